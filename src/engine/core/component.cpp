@@ -1,0 +1,23 @@
+#include "engine/core/component.hpp"
+
+#include "engine/core/world.hpp"
+
+namespace eng {
+
+REGISTER(Component)
+
+void Component::setEnabled(bool on) {
+  if (on == enabled_) return;
+  enabled_ = on;
+  if (object && object->activeInScene()) world().setLive(this, on);
+}
+
+void Bind::operator()() const {
+  auto calls = calls_;
+  auto handlers = handlers_;
+  for (auto& call : calls)
+    if (call.target) call.action->call(call.target, call.args);
+  handlers();
+}
+
+}  // namespace eng

@@ -1,0 +1,99 @@
+#include "engine/platform/files.hpp"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+
+#include "engine/core/log.hpp"
+
+namespace fs = std::filesystem;
+
+namespace eng::Files {
+
+static std::string folderFrom(const char* variable, const char* builtIn) {
+  const char* set = std::getenv(variable);
+  return set && *set ? set : builtIn;
+}
+std::string content() { return folderFrom("LANTHORN_CONTENT", LANTHORN_CONTENT); }
+std::string baked() { return folderFrom("LANTHORN_BAKED", LANTHORN_BAKED); }
+
+static std::string& dataFolder() {
+  static std::string folder;
+  return folder;
+}
+
+void setData(std::string folder) { dataFolder() = std::move(folder); }
+
+std::string data() {
+  std::string& folder = dataFolder();
+  if (!folder.empty()) return folder;
+  const char *shared = std::getenv("XDG_DATA_HOME"), *home = std::getenv("HOME");
+  folder = shared && *shared ? std::string(shared) + "/lanthorn"
+           : home && *home   ? std::string(home) + "/.local/share/lanthorn"
+                             : fs::temp_directory_path().string() + "/lanthorn";
+  std::error_code failed;
+  fs::create_directories(folder, failed);
+  if (failed) logError("progress can't be kept: " + folder + ": " + failed.message());
+  return folder;
+}
+
+bool exists(const std::string& path) {
+  std::error_code failed;
+  return fs::exists(path, failed);
+}
+
+std::optional<std::string> read(const std::string& path) {
+  std::ifstream in(path, std::ios::binary);
+  if (!in || fs::is_directory(path)) return {};
+  return std::string(std::istreambuf_iterator<char>(in), {});
+}
+
+void write(const std::string& path, std::string_view bytes) {
+  auto fail = [&](const char* what) { throw std::runtime_error(path + ": " + what + ": " + std::strerror(errno)); };
+  std::string neighbour = path + ".new";
+  int file = ::open(neighbour.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+  if (file < 0) fail("can't be written");
+  for (std::string_view rest = bytes; !rest.empty();) {
+    ssize_t written = ::write(file, rest.data(), rest.size());
+    if (written < 0) {
+      if (errno == EINTR) continue;
+      int error = errno;
+      ::close(file);
+      ::unlink(neighbour.c_str());
+      errno = error;
+      fail("can't be written");
+    }
+    rest.remove_prefix(size_t(written));
+  }
+  bool flushed = ::fdatasync(file) == 0;
+  if (::close(file) != 0 || !flushed) fail("can't be flushed");
+  if (::rename(neighbour.c_str(), path.c_str()) != 0) fail("can't be replaced");
+}
+
+void createFolder(const std::string& path) { fs::create_directories(path); }
+bool remove(const std::string& path) { return fs::remove(path); }
+
+std::string setAside(const std::string& path) {
+  if (!exists(path)) return "";
+  std::string name;
+  for (int n = 1; name.empty() || exists(name); ++n) name = path + ".damaged" + std::to_string(n);
+  fs::rename(path, name);
+  return name;
+}
+
+std::vector<std::string> list(const std::string& folder, std::string_view ending) {
+  std::vector<std::string> found;
+  std::error_code failed;
+  for (fs::recursive_directory_iterator at(folder, failed), end; at != end; at.increment(failed))
+    if (at->is_regular_file() && at->path().filename().string().ends_with(ending))
+      found.push_back(fs::relative(at->path(), folder).string());
+  std::sort(found.begin(), found.end());
+  return found;
+}
+
+}  // namespace eng::Files

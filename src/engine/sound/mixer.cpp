@@ -1,0 +1,124 @@
+#include "engine/sound/mixer.hpp"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <array>
+#include <chrono>
+#include <future>
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "engine/core/log.hpp"
+#include "engine/platform/files.hpp"
+#include "engine/sound/sound.hpp"
+
+namespace eng {
+
+namespace {
+
+/// A sound's samples, decoded on a thread of their own.
+class Samples {
+ public:
+  explicit Samples(std::string file)
+      : chunk_(std::async(std::launch::async, [file] { return Mix_LoadWAV(file.c_str()); })) {}
+  ~Samples() { Mix_FreeChunk(chunk_.get()); }
+  Samples(const Samples&) = delete;
+  Samples& operator=(const Samples&) = delete;
+
+  bool ready() const { return chunk_.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
+  Mix_Chunk* chunk() const { return chunk_.get(); }
+
+ private:
+  std::shared_future<Mix_Chunk*> chunk_;
+};
+
+class Mixer {
+ public:
+  static constexpr int channels = 64;
+  std::array<bool, channels> taken{};  // by a voice
+
+  /// A channel that no voice holds and where nothing fades out any more; -1 when all are busy.
+  int freeChannel() const {
+    for (int i = 0; i < channels; ++i)
+      if (!taken[size_t(i)] && !Mix_Playing(i)) return i;
+    return -1;
+  }
+
+  /// Effects stay decoded; of the long pieces, at 10 MB a minute, only the last three do.
+  Samples& samples(const Sound& sound) {
+    if (sound.seconds > 20) {
+      std::erase(pieces_, &sound);
+      pieces_.push_back(&sound);
+      if (pieces_.size() > 3) {
+        samples_.erase(pieces_.front());
+        pieces_.erase(pieces_.begin());
+      }
+    }
+    return samples_.try_emplace(&sound, Files::baked() + "/sounds/" + sound.name + ".ogg").first->second;
+  }
+
+ private:
+  std::map<const Sound*, Samples> samples_;
+  std::vector<const Sound*> pieces_;  // the latest last
+};
+
+std::optional<Mixer> mixer;  // while the device is open
+
+}  // namespace
+
+SoundDevice::SoundDevice() {
+  bool open = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_Init(MIX_INIT_OGG) &&
+              Mix_OpenAudioDevice(44100, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0;
+  if (open) {
+    Mix_AllocateChannels(Mixer::channels);
+    mixer.emplace();
+  } else {
+    log(std::string("playing without sound: ") + Mix_GetError());
+  }
+}
+
+SoundDevice::~SoundDevice() {
+  mixer.reset();
+  Mix_CloseAudio();
+  Mix_Quit();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+Voice::~Voice() {
+  if (!mixer || channel_ < 0) return;
+  mixer->taken[size_t(channel_)] = false;
+  // A short fade, as a hard cut clicks. Paused and muted channels can't fade.
+  if (paused_ || !Mix_FadeOutChannel(channel_, 30)) Mix_HaltChannel(channel_);
+}
+
+void Voice::play(float volume, bool loop) {
+  if (!mixer) return;
+  int level = int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f);
+  if (!started_) start(level, loop);
+  if (channel_ < 0) return;
+  Mix_Volume(channel_, level);
+  if (std::exchange(paused_, false)) Mix_Resume(channel_);
+}
+
+void Voice::start(int level, bool loop) {
+  auto& samples = mixer->samples(sound_);
+  if (!samples.ready()) return;
+  started_ = true;
+  if (!samples.chunk()) return logError("can't play " + sound_.name);
+  channel_ = mixer->freeChannel();
+  if (channel_ < 0) return;  // lost among 64 others
+  mixer->taken[size_t(channel_)] = true;
+  Mix_Volume(channel_, level);
+  Mix_PlayChannel(channel_, samples.chunk(), loop ? -1 : 0);
+}
+
+void Voice::pause() {
+  if (!mixer || channel_ < 0) return;
+  paused_ = true;
+  Mix_Pause(channel_);
+}
+
+}  // namespace eng
