@@ -4,10 +4,14 @@ add_custom_target(content)
 
 # --- Pictures: content/art to texture pages. The tool itself knows what changed.
 pkg_check_modules(LZ4 REQUIRED IMPORTED_TARGET liblz4)
-file(GLOB bake_sources CONFIGURE_DEPENDS tools/bake/*.cpp)
-add_executable(bake ${bake_sources})
-target_link_libraries(bake PRIVATE pugixml::pugixml PNG::PNG PkgConfig::LZ4 Threads::Threads warnings)
-target_compile_options(bake PRIVATE -O2) # it packs millions of pixels in debug builds, too
+file(GLOB baker_sources CONFIGURE_DEPENDS tools/bake/*.cpp)
+list(REMOVE_ITEM baker_sources ${CMAKE_SOURCE_DIR}/tools/bake/main.cpp)
+add_library(baker STATIC ${baker_sources})
+target_include_directories(baker INTERFACE tools)
+target_link_libraries(baker PUBLIC pugixml::pugixml PNG::PNG PkgConfig::LZ4 Threads::Threads PRIVATE warnings)
+target_compile_options(baker PRIVATE -O2) # it packs millions of pixels in debug builds, too
+add_executable(bake tools/bake/main.cpp)
+target_link_libraries(bake PRIVATE baker warnings)
 add_custom_target(pictures COMMAND bake ${CMAKE_SOURCE_DIR}/content/art ${BAKED})
 add_dependencies(content pictures)
 

@@ -1,1 +1,54 @@
-int main() { return 0; }
+// lanthorn [--platform pc|mobile] [--headless] [--script FILE]
+#include <cstdio>
+#include <iostream>
+#include <iterator>
+
+#include "engine/draw/picture.hpp"
+#include "engine/engine.hpp"
+#include "engine/platform/application.hpp"
+#include "engine/platform/display.hpp"
+#include "engine/platform/script.hpp"
+
+static std::string wholeInput(const std::string& file) {
+  if (file == "-") return {std::istreambuf_iterator<char>(std::cin), {}};
+  auto text = Files::read(file);
+  if (!text) throw std::runtime_error(file + " can't be read");
+  return *text;
+}
+
+static int play(const std::vector<std::string>& options) {
+  std::string script, platform = "pc";
+  bool headless = false;
+  for (size_t i = 0; i < options.size(); ++i) {
+    bool more = i + 1 < options.size();
+    if (options[i] == "--headless") headless = true;
+    else if (options[i] == "--script" && more) script = options[++i];
+    else if (options[i] == "--platform" && more) platform = options[++i];
+    else throw std::runtime_error("usage: lanthorn [--platform pc|mobile] [--headless] [--script FILE]");
+  }
+  library().loadFolder(Files::content() + "/scenes");
+  for (auto& problem : library().problems()) logError(problem);
+  world().ready = [](std::string_view scene) {
+    auto* authored = library().find(scene);
+    return !authored || pictures().ready(*authored);
+  };
+  if (!headless) Display::open("Lanthorn");
+  if (script.empty()) {
+    world().loadScene("VeryFirstScene");
+    Application::run();
+  } else {
+    Script::run(script, wholeInput(script));
+  }
+  world().reset();
+  Display::close();
+  return 0;
+}
+
+int main(int count, char** words) {
+  try {
+    return play({words + 1, words + count});
+  } catch (const std::exception& failure) {
+    std::fprintf(stderr, "%s\n", failure.what());
+    return 1;
+  }
+}

@@ -13,7 +13,9 @@
 #include "engine/core/xml.hpp"
 #include "engine/draw/visual.hpp"
 #include "engine/physics/physics.hpp"
+#include "engine/platform/clock.hpp"
 #include "engine/platform/files.hpp"
+#include "engine/platform/prefs.hpp"
 #include "engine/scene/library.hpp"
 #include "engine/sound/sound.hpp"
 

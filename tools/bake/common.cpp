@@ -4,11 +4,10 @@
 
 #include <atomic>
 #include <fstream>
-#include <iostream>
 #include <iterator>
 #include <mutex>
-#include <set>
 #include <thread>
+#include <utility>
 #include <vector>
 
 namespace bake {
@@ -27,9 +26,9 @@ bool Problems::any() {
   return !problems.empty();
 }
 
-void Problems::print() {
+std::set<std::string> Problems::take() {
   std::scoped_lock lock(problemsLock);
-  for (const auto& problem : problems) std::cerr << problem << '\n';
+  return std::exchange(problems, {});
 }
 
 std::string readFile(const fs::path& file) {

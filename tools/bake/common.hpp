@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <functional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -14,8 +15,8 @@ class Problems {
  public:
   static void add(const std::string& line);
   static bool any();
-  /// Prints what was gathered, in order.
-  static void print();
+  /// Hands them over, in order, and forgets them.
+  static std::set<std::string> take();
 };
 
 std::string readFile(const fs::path& file);

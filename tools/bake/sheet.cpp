@@ -21,10 +21,9 @@ std::string print(pugi::xml_node node) {
 }
 
 /// The attribute of the element itself or of the nearest one above that has it.
-double nearest(pugi::xml_node node, const char* attribute, double otherwise) {
-  for (; node; node = node.parent())
-    if (auto found = node.attribute(attribute)) return found.as_double(otherwise);
-  return otherwise;
+pugi::xml_attribute nearest(pugi::xml_node node, const char* attribute) {
+  while (node && !node.attribute(attribute)) node = node.parent();
+  return node.attribute(attribute);
 }
 
 /// Calls `use` with what stands between each `before` and the next `after`.
@@ -151,11 +150,12 @@ Sprite Sheet::sprite(pugi::xml_node element, pugi::xml_node box, double zoom) co
   Sprite sprite;
   sprite.name = element.attribute("id").value();
   sprite.where = where(element);
-  sprite.zoom = zoom != 0 ? zoom : nearest(element, "data-zoom", 1);
+  sprite.zoom = zoom != 0 ? zoom : nearest(element, "data-zoom").as_double(1);
   sprite.width = static_cast<int>(std::lround(width * sprite.zoom));
   sprite.height = static_cast<int>(std::lround(height * sprite.zoom));
-  sprite.pivotX = (0 - x) * sprite.zoom;
-  sprite.pivotY = (y + height) * sprite.zoom;
+  const bool middle = std::string_view(nearest(element, "data-pivot").value()) == "middle";
+  sprite.pivotX = middle ? sprite.width / 2. : (0 - x) * sprite.zoom;
+  sprite.pivotY = middle ? sprite.height / 2. : (y + height) * sprite.zoom;
   sprite.sheetX = x, sprite.sheetY = y;
   for (auto above = element.parent(); above; above = above.parent()) {
     double right = 0, down = 0;

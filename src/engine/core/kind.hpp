@@ -1,5 +1,6 @@
 #pragma once
 // What the engine knows of one type of value: how it is authored, saved, copied and shown.
+#include <array>
 #include <functional>
 #include <limits>
 #include <optional>
@@ -279,34 +280,51 @@ Place insideList(List& list, std::string_view step) {
   return {&list[index], &kindOf<typename List::value_type>()};
 }
 
-template <class T>
-struct KindOf<std::vector<T>> : PlainKind<std::vector<T>> {
-  static_assert(!std::same_as<T, bool>, "use std::vector<int>: the items of vector<bool> have no address");
-  using List = std::vector<T>;
+template <class List>
+struct ListKind : PlainKind<List> {
+  using Item = typename List::value_type;
   const char* name() const override { return "list"; }
+  std::string print(const void* field) const override {
+    std::string text;
+    for (auto& item : *static_cast<const List*>(field)) text += (text.empty() ? "" : ",") + kindOf<Item>().print(&item);
+    return text;
+  }
+  void write(const void* field, const char* element, XmlWriter& out) const override {
+    std::vector<Place> items;
+    for (auto& item : *static_cast<const List*>(field)) items.push_back({const_cast<Item*>(&item), &kindOf<Item>()});
+    writeList(out, element, items);
+  }
+  Place inside(void* field, std::string_view step) const override {
+    return insideList(*static_cast<List*>(field), step);
+  }
+};
+
+template <class T>
+struct KindOf<std::vector<T>> : ListKind<std::vector<T>> {
+  static_assert(!std::same_as<T, bool>, "use an array, or std::vector<int>: the items of vector<bool> have no address");
+  using List = std::vector<T>;
   void author(void* field, std::string_view text) const override {
     auto& list = *static_cast<List*>(field);
     list.clear();
     if (text.empty()) return;
     for (auto& item : listItems(text)) kindOf<T>().author(&list.emplace_back(), item);
   }
-  std::string print(const void* field) const override {
-    std::string text;
-    for (auto& item : *static_cast<const List*>(field)) text += (text.empty() ? "" : ",") + kindOf<T>().print(&item);
-    return text;
-  }
-  void write(const void* field, const char* element, XmlWriter& out) const override {
-    std::vector<Place> items;
-    for (auto& item : *static_cast<const List*>(field)) items.push_back({const_cast<T*>(&item), &kindOf<T>()});
-    writeList(out, element, items);
-  }
   void read(void* field, const pugi::xml_node& in) const override {
     auto& list = *static_cast<List*>(field);
     list.clear();
     eachElement(in, [&](auto& item) { kindOf<T>().read(&list.emplace_back(), item); });
   }
-  Place inside(void* field, std::string_view step) const override {
-    return insideList(*static_cast<List*>(field), step);
+};
+
+/// Of fixed length whatever is read: missing items keep their value, extra ones are skipped.
+template <class T, size_t length>
+struct KindOf<std::array<T, length>> : ListKind<std::array<T, length>> {
+  void read(void* field, const pugi::xml_node& in) const override {
+    auto& items = *static_cast<std::array<T, length>*>(field);
+    size_t at = 0;
+    eachElement(in, [&](auto& item) {
+      if (at < length) kindOf<T>().read(&items[at++], item);
+    });
   }
 };
 

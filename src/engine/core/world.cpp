@@ -2,7 +2,9 @@
 
 #include "engine/core/log.hpp"
 #include "engine/physics/physics.hpp"
+#include "engine/platform/input.hpp"
 #include "engine/scene/library.hpp"
+#include "engine/ui/widgets.hpp"
 
 namespace eng {
 
@@ -11,15 +13,21 @@ World& world() {
   return all;
 }
 
+/// Presses reach the widgets before any rule of the game asks for them, and after animators and tweens.
+static constexpr int widgetOrder = -800;
+
 // --- the frame --------------------------------------------------------------------------------------
 
 void World::step() {
   ++frameNo;
   dt = frameTime * timeScale;
   time += double(dt);
+  Input::nextFrame();
   runLater();
   startNewcomers();
-  steps_.run(*this, &Component::frame, "frame");
+  steps_.run(*this, &Component::frame, "frame", INT_MIN, widgetOrder);
+  Widgets::step();
+  steps_.run(*this, &Component::frame, "frame", widgetOrder);
   lateSteps_.run(*this, &Component::lateFrame, "lateFrame");
   Physics::contacts();
   carryOutLoads();
@@ -51,10 +59,10 @@ void World::startNewcomers() {
   }
 }
 
-void World::Steps::run(World& world, void (Component::*hook)(), const char* name) {
+void World::Steps::run(World& world, void (Component::*hook)(), const char* name, int from, int to) {
   // Nothing is added to these lists before the next frame, and the dead keep their memory until this one ends.
-  for (auto& [order, components] : byOrder)
-    for (auto* c : components)
+  for (auto at = byOrder.lower_bound(from); at != byOrder.end() && at->first < to; ++at)
+    for (auto* c : at->second)
       if (c->live_ && c->isAlive()) world.call(c, hook, name);
 }
 
@@ -293,6 +301,8 @@ void World::reset() {
   loads_.clear();
   kept_.clear();
   scene.clear();
+  Input::reset();
+  Widgets::reset();
   ready = nullptr;
   timeScale = 1;
   dt = frameTime;

@@ -1,5 +1,6 @@
 #pragma once
 // All objects, the clock and the frame.
+#include <climits>
 #include <map>
 
 #include "engine/core/object.hpp"
@@ -89,7 +90,7 @@ class World {
   /// Components that step, by their class's order, then by age.
   struct Steps {
     std::map<int, std::vector<Component*>> byOrder;
-    void run(World&, void (Component::*hook)(), const char* name);
+    void run(World&, void (Component::*hook)(), const char* name, int from = INT_MIN, int to = INT_MAX);
     void forgetDead();
   };
 

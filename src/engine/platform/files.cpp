@@ -54,10 +54,11 @@ std::optional<std::string> read(const std::string& path) {
 }
 
 void write(const std::string& path, std::string_view bytes) {
-  auto fail = [&](const char* what) { throw std::runtime_error(path + ": " + what + ": " + std::strerror(errno)); };
+  auto message = [&](const char* what) { return path + ": " + what + ": " + std::strerror(errno); };
+  auto fail = [&](const char* what) { throw std::runtime_error(message(what)); };
   std::string neighbour = path + ".new";
   int file = ::open(neighbour.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-  if (file < 0) fail("can't be written");
+  if (file < 0) throw CantOpen(message("can't be written"));
   for (std::string_view rest = bytes; !rest.empty();) {
     ssize_t written = ::write(file, rest.data(), rest.size());
     if (written < 0) {

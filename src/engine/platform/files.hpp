@@ -1,6 +1,7 @@
 #pragma once
 // Files and the folders the game knows.
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -16,6 +17,10 @@ void setData(std::string folder);
 
 bool exists(const std::string& path);
 std::optional<std::string> read(const std::string& path);
+/// Thrown by `write` when it can't even begin.
+struct CantOpen : std::runtime_error {
+  using runtime_error::runtime_error;
+};
 /// Writes to a neighbour, flushes it, then renames: a crash leaves the old or the new file, never half of one.
 /// Throws with a readable message when that fails.
 void write(const std::string& path, std::string_view bytes);

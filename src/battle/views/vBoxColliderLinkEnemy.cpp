@@ -1,0 +1,3 @@
+#include "battle/views/vBoxColliderLinkEnemy.hpp"
+
+REGISTER(vBoxColliderLinkEnemy)

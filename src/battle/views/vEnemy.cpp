@@ -1,0 +1,3 @@
+#include "battle/views/vEnemy.hpp"
+
+REGISTER(vEnemy)

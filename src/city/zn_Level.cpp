@@ -1,0 +1,3 @@
+#include "city/zn_Level.hpp"
+
+REGISTER(zn_Level)

@@ -1,0 +1,21 @@
+#pragma once
+// The loop around the game: 60 steps a second, pictures as fast as the display takes them.
+#include <string>
+
+namespace eng {
+
+struct Application {
+  /// Runs until the game or the player quits.
+  static void run();
+  /// One step and, with a window, a picture. Scripts drive the game by it.
+  static void frame();
+
+  static void quit();  ///< the game's own command; carried out after this frame
+  static bool quitting();
+  static void openLink(const std::string& address);
+
+  /// The last link a run without a window was asked to open.
+  static inline std::string lastLink;
+};
+
+}  // namespace eng

@@ -1,0 +1,13 @@
+#pragma once
+// The wall clock, which all progress outside battles runs on.
+
+namespace eng::Clock {
+
+/// Seconds since 1970-01-01 00:00 UTC, with their fraction.
+double now();
+/// For tests: the clock shows this time and goes on with the game's frames.
+void set(double seconds);
+/// Back to the real time.
+void release();
+
+}  // namespace eng::Clock

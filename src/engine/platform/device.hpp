@@ -1,0 +1,14 @@
+#pragma once
+// What the machine tells of itself.
+#include <string>
+
+namespace eng::Device {
+
+/// The same in every run of this player on this machine, and nothing but a random number.
+std::string id();
+/// The language of the desktop by its English name, such as "German"; "English" when it names none.
+std::string language();
+/// The design pixels of a desktop monitor, whatever its real size.
+constexpr float dotsPerInch = 96;
+
+}  // namespace eng::Device

@@ -1,0 +1,34 @@
+#pragma once
+// The window and the monitor. Without a window the same calls work on a pretended one.
+#include <string>
+#include <vector>
+
+#include "engine/core/math.hpp"
+
+namespace eng {
+
+struct DisplayMode {
+  int width = 0, height = 0, refreshRate = 60;
+  bool operator==(const DisplayMode&) const = default;
+};
+
+struct Display {
+  /// Opens the game's window, in the size and form it had last. Throws when there is no display.
+  static void open(const std::string& title);
+  static void close();
+  static bool isOpen();
+
+  static std::vector<DisplayMode> modes();  ///< in the platform's order
+  static DisplayMode monitor();
+  static DisplayMode window();  ///< its present size
+  static bool fullScreen();
+  /// 0 x 0 keeps the present size.
+  static void set(int width, int height, bool fullScreen);
+  static void setVsync(bool on);
+
+  /// Tells pointer, keys, focus and size to the game. False once the player has closed the window.
+  static bool takeEvents();
+  static void draw();
+};
+
+}  // namespace eng

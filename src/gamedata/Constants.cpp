@@ -1,0 +1,3 @@
+#include "gamedata/Constants.hpp"
+
+REGISTER(Constants)

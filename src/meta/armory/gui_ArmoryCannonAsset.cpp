@@ -1,0 +1,3 @@
+#include "meta/armory/gui_ArmoryCannonAsset.hpp"
+
+REGISTER(gui_ArmoryCannonAsset)

@@ -1,0 +1,11 @@
+#pragma once
+// The mirror of the game's achievements in the games service.
+#include "engine/engine.hpp"
+
+class AchievementsControl : public Component {
+ public:
+  CLASS(AchievementsControl, Component)
+  STATIC(Ref<AchievementsControl>, self);
+
+  void UnlockAchievement(int, int, bool) {}
+};

@@ -1,0 +1,3 @@
+#include "services/IAPManager.hpp"
+
+REGISTER(IAPManager)

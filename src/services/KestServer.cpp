@@ -1,0 +1,3 @@
+#include "services/KestServer.hpp"
+
+REGISTER(KestServer)

@@ -1,0 +1,3 @@
+#include "shell/VeryFirstScene.hpp"
+
+REGISTER(VeryFirstScene)

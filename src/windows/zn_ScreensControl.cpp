@@ -1,0 +1,3 @@
+#include "windows/zn_ScreensControl.hpp"
+
+REGISTER(zn_ScreensControl)

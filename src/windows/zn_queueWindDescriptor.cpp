@@ -1,0 +1,3 @@
+#include "windows/zn_queueWindDescriptor.hpp"
+
+REGISTER(zn_queueWindDescriptor)

@@ -1,0 +1,190 @@
+// Tweens, clips, state machines, buttons, dragging, scrolling, labels.
+#include <gmock/gmock-matchers.h>
+
+#include "engine/anim/machine.hpp"
+#include "engine/anim/sprite_animator.hpp"
+#include "engine/anim/tween.hpp"
+#include "engine/draw/label.hpp"
+#include "engine/ui/layout.hpp"
+#include "engine/ui/widgets.hpp"
+#include "game.hpp"
+
+namespace {
+
+class Listener : public Component {
+ public:
+  CLASS(Listener, Component)
+  STATE(std::string, heard);
+  Ref<Tween> again;
+  void hear(std::string word) { heard += word + " "; }
+  ACTION(hear)
+  void onEnd() {
+    heard += "end ";
+    if (again) std::exchange(again, nullptr)->playReverse();
+  }
+  ACTION(onEnd)
+};
+REGISTER(Listener)
+
+TEST(Tween, MeetsItsEndsExactlyAndTellsEachTime) {
+  Game g(Game::None, "template t +Listener\n  a +TweenPosition 0.5 from=0.1,0 to=10.3,7 finished=onEnd\n");
+  auto t = g.w.spawn("t");
+  auto tween = t->getBelow<Tween>();
+  auto listener = t->get<Listener>();
+  tween->playForward();
+  g.seconds(0.25f);
+  float half = tween->progress();
+  EXPECT_NEAR(half, 0.5f, 0.06f);
+  tween->playReverse();  // goes on from here
+  g.step();
+  EXPECT_LT(tween->progress(), half);
+  g.seconds(1);
+  EXPECT_EQ(tween->object->localPos(), (vec3{0.1f, 0}));
+  EXPECT_FALSE(tween->enabled());
+  tween->playReverse();  // it stands there already, and says so again
+  listener->again = nullptr;
+  g.step(2);
+  EXPECT_EQ(listener->heard, "end end ");
+  listener->again = tween;  // the handler itself plays it back
+  tween->playForward();
+  g.seconds(2);
+  EXPECT_EQ(tween->object->localPos(), (vec3{0.1f, 0}));
+  EXPECT_EQ(listener->heard, "end end end end ");
+}
+
+TEST(SpriteAnimator, ClipThatRanOutStaysCurrentWithIndexEqualToCount) {
+  Game g(Game::None, "clip shot 30 white white white\nclip idle 10 white white loop\ntemplate t +Sprite +SpriteAnimator\n");
+  auto a = g.w.spawn("t")->get<SpriteAnimator>();
+  a->play("shot");
+  EXPECT_EQ(a->frameIndex(), 0);
+  g.step(1);  // it begins to step
+  EXPECT_EQ(a->frameIndex(), 0);
+  g.step(1);
+  EXPECT_EQ(a->frameIndex(), 1);
+  g.seconds(1);
+  EXPECT_EQ(a->current(), "shot");
+  EXPECT_EQ(a->frameIndex(), 3);
+  EXPECT_TRUE(a->finished());
+  a->play("idle");
+  g.seconds(3);
+  EXPECT_LT(a->frameIndex(), 2);
+}
+
+TEST(Machine, TransitionWaitsForItsReaderAndFreezesWhileOff) {
+  Game g(Game::None,
+         "machine m blend=0.05\n  Idle 1 loop\n    arm angle 0 90 0\n  Fire 0.5 on=Shoot clip=Bang\n    arm x 0 10@0.1 20\n"
+         "template t +Machine m\n  arm @5,0\n");
+  auto m = g.w.spawn("t")->get<Machine>();
+  EXPECT_FALSE(m->inTransition());
+  m->trigger("Idle");
+  m->trigger("Shoot");
+  g.step(2);
+  ASSERT_TRUE(m->inTransition());
+  EXPECT_EQ(m->next().hash, hashName("Fire"));
+  EXPECT_EQ(m->next().path, hashName("Base.Fire"));
+  EXPECT_EQ(m->next().clip, "Bang");
+  g.seconds(1);
+  EXPECT_EQ(m->current().hash, hashName("Fire"));
+  EXPECT_EQ(m->object->child("arm")->localPos().x, 25);
+  m->trigger("Idle");
+  g.seconds(1);  // nobody looks
+  EXPECT_EQ(m->current().hash, hashName("Fire"));
+  EXPECT_TRUE(m->inTransition());
+  g.step(2);
+  EXPECT_FALSE(m->inTransition());
+  float angle = m->object->child("arm")->angle();
+  m->setEnabled(false);
+  g.seconds(0.3f);
+  EXPECT_EQ(m->object->child("arm")->angle(), angle);
+}
+
+constexpr auto widgets =
+    "template w layer=10 +Listener +Panel 1\n"
+    "  back +Sprite 2000x2000 0 sprite=white +BoxCollider\n"
+    "  one @-200,0 +Sprite 100x100 1 sprite=white +BoxCollider\n"
+    "    +Button press=hear(press) release=hear(release) click=hear(click) doubleClick=hear(double)\n"
+    "  two @200,0 +Sprite 100x100 1 sprite=white +BoxCollider +Button click=hear(two)\n";
+
+TEST(Widgets, TapRaisesPressReleaseClickOnTheTopmostOnly) {
+  Game g(Game::None, widgets);
+  g.addCameras();
+  auto w = g.w.spawn("w")->get<Listener>();
+  g.tap("one");
+  EXPECT_EQ(w->heard, "press release click ");
+  g.tap("one");
+  EXPECT_EQ(w->heard, "press release click press release click double ");
+  w->heard.clear();
+  g.play("press one\nmove two\nrelease");
+  EXPECT_EQ(w->heard, "press release ");
+  g.w.named("back")->get<Visual>()->depth = 5;
+  EXPECT_THROW(Script::runLine("tap two"), std::runtime_error);
+}
+
+class Good : public DragItem {
+ public:
+  CLASS(Good, DragItem)
+  FIELD(std::string, itemname);
+  std::string runtimeOnly;
+  static inline std::string told;
+  bool dragAllowed() override { return itemname != "stuck"; }
+  void dragStart() override { told += "start(" + itemname + "," + runtimeOnly + ") "; }
+  void dragRelease(Object* surface) override { told += surface ? surface->name : "none"; }
+  void dragEnd() override { told += " end"; }
+};
+REGISTER(Good)
+
+TEST(DragItem, DragsACopyWithDescribedValuesOnly) {
+  Game g(Game::None,
+         "template good layer=10 +Sprite 100x100 5 sprite=white +BoxCollider +Good\n"
+         "template list layer=10 @300,0 +Sprite 300x300 1 sprite=white +BoxCollider\n");
+  g.addCameras();
+  g.w.spawn("list");
+  auto good = g.w.spawn("good")->get<Good>();
+  good->object->setPos({-300, 0});
+  good->itemname = "Flywheel";
+  good->runtimeOnly = "x";
+  g.play("drag good list");
+  EXPECT_EQ(Good::told, "start(Flywheel,) list end");
+  EXPECT_EQ(good->object->pos().x, -300);
+  EXPECT_EQ(g.w.roots().size(), 3u);
+  good->itemname = "stuck";
+  Good::told.clear();
+  g.play("drag good list");
+  EXPECT_EQ(Good::told, "");
+}
+
+TEST(ScrollView, DragsStayWithinTheContentAndDontClick) {
+  Game g(Game::None,
+         "template view layer=10 +Panel 1 clip_size=400x100 +Listener\n"
+         "  content @-200,0 +ScrollView +Grid 150x100\n"
+         "    b @0,0 +Sprite 140x90 1 sprite=white +BoxCollider +Button click=hear(b) +DragScroll\n"
+         "    a:b\n    c:b\n    d:b\n"
+         "template b +Sprite 140x90 1 sprite=white +BoxCollider +Button click=hear(b) +DragScroll\n");
+  g.addCameras();
+  auto view = g.w.spawn("view");
+  g.step();
+  auto scroll = view->getBelow<ScrollView>();
+  EXPECT_EQ(scroll->object->child("a")->localPos().x, 0);
+  EXPECT_EQ(scroll->range(), 3 * 150 + 140 - 400);
+  g.play("press b\nmove 0,360\nmove 0,360\nrelease");
+  EXPECT_EQ(scroll->offset(), scroll->range());
+  EXPECT_EQ(view->get<Listener>()->heard, "");
+  scroll->reset();
+  EXPECT_EQ(scroll->offset(), 0);
+}
+
+TEST(Label, BreaksLinesAndShrinksRatherThanLeaveItsBox) {
+  Game g(Game::All, "template t\n  free +Label\n  boxed +Label 300x60\n");
+  auto t = g.w.spawn("t");
+  auto free = t->child("free")->get<Label>(), boxed = t->child("boxed")->get<Label>();
+  free->text = "[b]Árvíztűrő[/b] [ffd25e]tükörfúrógép[-]";
+  float width = free->textSize().x;
+  EXPECT_GT(width, 200);
+  free->text = "Árvíztűrő tükörfúrógép";
+  EXPECT_LT(free->textSize().x, width);  // the bold letters were wider, the marks had no width
+  boxed->text = "Ein sehr langes Wort: Dampfkesselüberdruckventil und noch mehr davon";
+  EXPECT_LE(boxed->textSize().x, 300);
+  EXPECT_LE(boxed->textSize().y, 60);
+}
+
+}  // namespace
