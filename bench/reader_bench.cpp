@@ -1,10 +1,12 @@
-// The documents' reader beside pugixml, on every document of the game.
+// Reading the game's documents: the reader beside pugixml on all of them, and what a start of the game takes.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
+#include <filesystem>
 #include <pugixml.hpp>
 
 #include "gamedata/XMLParser.hpp"
+#include "gamedata/documents.hpp"
 
 namespace {
 
@@ -45,5 +47,15 @@ void ReadAllDocuments(benchmark::State& state) {
   state.counters["times_pugixml"] = own / pugi;
 }
 BENCHMARK(ReadAllDocuments)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+/// Texts, records, a profile and everything bound to it.
+void LoadGameData(benchmark::State& state) {
+  theLog().quiet = true;
+  auto folder = std::filesystem::temp_directory_path() / "lanthorn-bench";
+  Files::setData(folder);
+  for (auto _ : state) LoadedGame();
+  std::filesystem::remove_all(folder);
+}
+BENCHMARK(LoadGameData)->Unit(benchmark::kMillisecond);
 
 }  // namespace

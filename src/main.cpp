@@ -26,13 +26,19 @@ static int play(const std::vector<std::string>& options) {
     else if (options[i] == "--platform" && more) platform = options[++i];
     else throw std::runtime_error("usage: lanthorn [--platform pc|mobile] [--headless] [--script FILE]");
   }
+  Script::runLine("platform " + platform);
   library().loadFolder(Files::content() + "/scenes");
   for (auto& problem : library().problems()) logError(problem);
-  world().ready = [](std::string_view scene) {
-    auto* authored = library().find(scene);
-    return !authored || pictures().ready(*authored);
-  };
-  if (!headless) Display::open("Lanthorn");
+  std::optional<SoundDevice> sound;
+  if (!headless) {
+    Display::open("Lanthorn");
+    // The old scene runs on until the new one's pictures are there. Without a window nobody sees it wait.
+    world().ready = [](std::string_view scene) {
+      auto* authored = library().find(scene);
+      return !authored || pictures().ready(*authored);
+    };
+    sound.emplace();
+  }
   if (script.empty()) {
     world().loadScene("VeryFirstScene");
     Application::run();

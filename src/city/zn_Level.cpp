@@ -1,3 +1,61 @@
 #include "city/zn_Level.hpp"
 
+#include "battle/rules/GeneratorMain.hpp"
+#include "battle/rules/LevelDecriptor.hpp"
+#include "battle/rules/Main_Battle.hpp"
+#include "gamedata/GameEnter.hpp"
+#include "gamedata/Saves.hpp"
+#include "gamedata/XMLParser.hpp"
+#include "shell/HotKey.hpp"
+#include "shell/LoadingPanel.hpp"
+#include "shell/Utilities.hpp"
+#include "windows/zn_ScreensControl.hpp"
+#include "worldmap/LevelManager.hpp"
+#include "worldmap/gm_Main.hpp"
+
 REGISTER(zn_Level)
+
+void zn_Level::created() {
+  Main_Battle::self = nullptr;
+  self = this;
+  GameEnter::initialize(false);
+  GameEnter::self->initializeXmlData();
+  Utilities::initialize();
+  XMLParser parser;
+  generator =
+      make<GeneratorMain>(parser.Parse(screenscontrol->templates), parser.Parse(screenscontrol->ideas));
+}
+
+void zn_Level::start() {
+  TUTORIAL_MODE = false;
+  Saves::save();
+}
+
+void zn_Level::frame() {
+  if (!firstupdate_) {
+    firstupdate_ = true;
+    gm_Main::self->enterZone(0);
+  } else if (!started) {
+    world().attempt("the mission's end", [&] { settleMission(); });
+    if (auto panel = LoadingPanel::self; panel && panel->ddd) panel->panelRemoving = true;
+    started = true;
+  }
+  GameEnter::self->update();
+}
+
+void zn_Level::settleMission() {
+  auto mission = std::exchange(LevelManager::activeLevel, nullptr);
+  if (!mission || mission->isTestLevel) return;
+  if (mission->type == LevelDecriptor::Endless) {
+    mission->finishInfinite();
+  } else if (mission->result == LevelDecriptor::Won) {
+    mission->prepareFinishRewards();
+    mission->finishMission();
+  } else if (mission->result == LevelDecriptor::Lost) {
+    mission->defeatMission();
+  }
+}
+
+void zn_Level::handleHotKey(const HotKey& key) {
+  if (key.action == "return") screenscontrol->showOptions();
+}

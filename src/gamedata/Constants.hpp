@@ -1,6 +1,6 @@
 #pragma once
-// The game's tuning table. Times are seconds and chances fractions unless stated; a larger z is drawn farther back.
-// Only what stands as STATIC changes, once, at start-up: by the platform or by remote settings.
+// The game's tuning table. Times are seconds and chances fractions unless stated; a larger z is drawn farther
+// back. Only what stands as STATIC changes, once, at start-up: by the platform or by remote settings.
 #include <array>
 
 #include "engine/engine.hpp"
@@ -23,7 +23,7 @@ class Constants {
   static constexpr uint32_t LANGUAGE_HUNGARIAN_INT = 16;
 
   // --- test values and zoom
-  static constexpr float TESTLASERDAMAGE = 16;  ///< for a battle scene that runs without game data
+  static constexpr float TESTLASERDAMAGE = 16;        ///< for a battle scene that runs without game data
   static constexpr bool TESTALLGROUNDTOONEY = false;  ///< every ground unit of a platoon starts at one height
   static constexpr float ZOOM_SCROLL_FACTOR_BASIC = 1;
   static constexpr float ZOOM_SCROLL_FACTOR_SPEED = 10;
@@ -38,13 +38,16 @@ class Constants {
   static constexpr std::array<int, 5> CASH_TIME_TO_PRICE = {1, 2, 25, 300, 800};
   static constexpr std::array<double, 5> CASH_TIME_INSEC = {1, 60, 3600, 86400, 608800};
   // What leads to player level 2 and on, and what reaching it gives.
-  static constexpr std::array<float, 18> levelsExp = {100,  300,  600,   950,   1350,  1900,  2700,  3600,  4700,
-                                                      5800, 7900, 10300, 13000, 15500, 19000, 26000, 35000, 50000};
-  static constexpr std::array<int, 18> levelsMoneyGift = {800,  1000, 1250, 1500, 2000,  2500,  3000,  4000,  5000,
-                                                          6000, 7000, 8000, 9000, 10000, 12000, 15000, 20000, 30000};
+  static constexpr std::array<float, 18> levelsExp = {100,   300,   600,   950,   1350,  1900,
+                                                      2700,  3600,  4700,  5800,  7900,  10300,
+                                                      13000, 15500, 19000, 26000, 35000, 50000};
+  static constexpr std::array<int, 18> levelsMoneyGift = {800,  1000,  1250,  1500,  2000,  2500,
+                                                          3000, 4000,  5000,  6000,  7000,  8000,
+                                                          9000, 10000, 12000, 15000, 20000, 30000};
   static constexpr std::array<int, 18> levelsCashGift = {10, 11, 12, 13, 13, 13, 13, 13, 14,
                                                          14, 14, 14, 14, 15, 15, 15, 15, 15};
-  static constexpr float SECOND_WIN_EXP_MODIFIER = 0.2f;  ///< experience and gold of a story mission won again
+  static constexpr float SECOND_WIN_EXP_MODIFIER =
+      0.2f;  ///< experience and gold of a story mission won again
   // Chests of each kind in every ten random ones.
   static constexpr int RANDOM_GOLD_CHANCE = 5;
   static constexpr int RANDOM_DETAIL_CHANCE = 3;
@@ -135,7 +138,7 @@ class Constants {
   static constexpr float PERM2_SLOW_POSITION = 600;  ///< from the tower's axis
   static constexpr float ENEMY_SLOW_EFFECT = 0.5f;
   static constexpr float SUPERSHOT_VICTOR_DAMAGE = 600;
-  static constexpr float SUPERSHOT2_DAMAGE = 50;  ///< of Elizabeth's electro wave
+  static constexpr float SUPERSHOT2_DAMAGE = 50;      ///< of Elizabeth's electro wave
   static constexpr float SUPERSHOT_VOR_DAMAGE = 400;  ///< of each rocket
   static constexpr int SUPERSHOT_VOR_COUNT = 6;
   static constexpr float SUPERSHOT_COOLDOWN_TIME = 2;
@@ -173,9 +176,11 @@ class Constants {
   static inline const std::string MESSAGE_DONT_HAVE_CASHE = "msg_nocash";
   static inline const std::string MESSAGE_DONT_HAVE_GOLD = "msg_nogold";
   static inline const std::string MESSAGE_DONT_HAVE_GOLD_OPENZONE = "msg_nogold_openzone";
-  static inline const std::array<std::string, 3> RESOURCES_SPRITENAMES = {"raweth_small", "ether64", "dark_ether64"};
+  static inline const std::array<std::string, 3> RESOURCES_SPRITENAMES = {"raweth_small", "ether64",
+                                                                          "dark_ether64"};
   /// By the map factories' own order, not by that of the resources.
-  static inline const std::array<std::string, 3> RESOURCES_NAMES = {"resEtherium", "resDarkEtherium", "resCoal"};
+  static inline const std::array<std::string, 3> RESOURCES_NAMES = {"resEtherium", "resDarkEtherium",
+                                                                    "resCoal"};
   static inline const std::string CACH_ICON = "dmnd_small";
   static inline const std::string FUEL_ICON = "fuel128";
   static inline const std::string GOLD_ICON = "top_bar_ico_coins";
@@ -216,8 +221,8 @@ class Constants {
   static inline const std::array<std::string, 10> gifts_names = {
       "Gold", "Metall_8", "Etherium", "MC_gold", "HC_gold", "Gold", "EC_gold", "SC_gold", "Etherium", "Cash"};
   static constexpr std::array<int, 10> gifts_amount = {500, 1, 50, 1, 1, 2000, 1, 1, 200, 30};
-  static inline const std::array<std::string, 8> wheel_gift_names = {
-      "Gold", "Metall_82", "Etherium", "Fuel", "Gold", "Metall_83", "Etherium", "Cash"};
+  static inline const std::array<std::string, 8> wheel_gift_names = {"Gold", "Metall_82", "Etherium", "Fuel",
+                                                                     "Gold", "Metall_83", "Etherium", "Cash"};
   static constexpr std::array<int, 8> wheel_gift_count = {500, 1, 50, 10, 500, 1, 50, 10};
   static constexpr std::array<int, 8> wheel_gift_xcount = {2, 3, 5, 2, 10, 2, 5, 3};
   static constexpr double wheel_wait_time = 57600;

@@ -105,7 +105,7 @@ void GameEnter::prepareTechs() {
 }
 void GameEnter::prepareBuildings() { read(buildings, city().techsnbuilds, "info>0>builds>0>room"); }
 void GameEnter::prepareAchievements(const TextAsset& document) {
-  read(achievements, document, "achievements>0>ach");
+  read(achievements, document.name.empty() ? city().achievements_xml : document, "achievements>0>ach");
 }
 void GameEnter::prepareShopItems(const TextAsset& document) {
   read(shopDescriptions, document, "shopitems>0>item");

@@ -274,11 +274,10 @@ bool PlayerInfo::removeBigDetail(std::string_view name, int count) {
 // --- shop -------------------------------------------------------------------------------------------
 
 int PlayerInfo::buyShopItem(const descr_shopItem& item, int curprice) {
-  enum { TooExpensiveItem, BoughtItem, NotForSale };
   if (item.pricetype == 0) {
-    if (!removeGold(curprice == -1 ? item.price() : curprice, true)) return TooExpensiveItem;
+    if (!removeGold(curprice == -1 ? item.price() : curprice, true)) return CantPay;
   } else if (item.pricetype == 1) {
-    if (cashTotal() < item.price()) return TooExpensiveItem;
+    if (cashTotal() < item.price()) return CantPay;
     removeCash(item.price());
   } else {
     return NotForSale;
@@ -290,5 +289,5 @@ int PlayerInfo::buyShopItem(const descr_shopItem& item, int curprice) {
   else if (item.isEtherium)
     addCoal(float(item.value), true);
   Saves::save();
-  return BoughtItem;
+  return Granted;
 }

@@ -93,7 +93,9 @@ class PlayerInfo : public Alive {
   Ptr<sav_Item> getBigDetail(std::string_view name) const;
   bool removeBigDetail(std::string_view name, int count);
 
-  /// Pays for a shop item and grants it: 1 bought, 0 too expensive, 2 not sold for gold or gems.
+  enum ShopPurchase { CantPay, Granted, NotForSale };
+  /// Pays in gold (`curprice`, or the item's price for -1) or gems, and grants bonuses, gold and coal. Other
+  /// things are the shop's to hand over.
   int buyShopItem(const descr_shopItem&, int curprice = -1);
 
  private:

@@ -101,7 +101,11 @@ std::vector<Ptr<descr_Item>> scrapOfClass(int rclass) {
   return itemsThat([=](auto& item) { return item->type == 2 && item->rclass == rclass; });
 }
 
-static Ptr<descr_Item> pickAny(const std::vector<Ptr<descr_Item>>& candidates) {
+std::vector<Ptr<descr_Item>> detailsOfLine(int type, std::string_view line) {
+  return itemsThat([=](auto& item) { return item->type == type && item->cannon == line; });
+}
+
+Ptr<descr_Item> pickAny(const std::vector<Ptr<descr_Item>>& candidates) {
   if (candidates.empty()) return nullptr;
   return candidates[size_t(Utilities::randomInt(0, float(candidates.size())))];
 }
@@ -118,22 +122,26 @@ bool addDrawn(std::vector<Ptr<descr_Item>>& drawn, const Ptr<descr_Item>& item, 
   return true;
 }
 
-std::vector<Ptr<descr_Item>> ShopBoxItemsGenerator::generateItems() const {
-  auto ofLine = [&](int type) {
-    return itemsThat([=, this](auto& item) { return item->type == type && item->cannon == forcannon; });
-  };
-  std::vector<Ptr<descr_Item>> drawn;
-  // The first one is a treat on top of the box's worth.
-  if (auto first = pickAny(forcannon.empty() ? scrapOfClass(4) : ofLine(1))) drawn.push_back(first);
-
-  RarityTable rarity;
-  auto next = [&] {
-    if (!forcannon.empty()) return pickAny(ofLine(3));
+void addScrap(std::vector<Ptr<descr_Item>>& drawn, RarityTable& rarity, float points) {
+  while (points > 0) {
     int rclass = rarity.draw(1);
     rarity.rebalance(rclass);
-    return pickScrap(scrapOfClass(rclass));
-  };
-  for (float left = detailsexp; left > 0;)
-    if (!addDrawn(drawn, next(), left)) break;
+    if (!addDrawn(drawn, pickScrap(scrapOfClass(rclass)), points)) return;
+  }
+}
+
+std::vector<Ptr<descr_Item>> ShopBoxItemsGenerator::generateItems() const {
+  std::vector<Ptr<descr_Item>> drawn;
+  // The first one is a treat on top of the box's worth.
+  if (auto first = pickAny(forcannon.empty() ? scrapOfClass(4) : detailsOfLine(1, forcannon)))
+    drawn.push_back(first);
+
+  float left = detailsexp;
+  if (forcannon.empty()) {
+    RarityTable rarity;
+    addScrap(drawn, rarity, left);
+  } else {
+    while (left > 0 && addDrawn(drawn, pickAny(detailsOfLine(3, forcannon)), left)) continue;
+  }
   return drawn;
 }

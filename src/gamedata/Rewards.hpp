@@ -48,9 +48,16 @@ class RarityTable {
   std::array<float, 4> chances_ = {5, 15, 30, 50};  // of the classes 4 to 1, compared in this order
 };
 
+/// Details of one kind for a cannon line; see descr_Item::type.
+std::vector<Ptr<descr_Item>> detailsOfLine(int type, std::string_view line);
+/// One of them by even chance; none when there is none.
+Ptr<descr_Item> pickAny(const std::vector<Ptr<descr_Item>>&);
+
 std::vector<Ptr<descr_Item>> scrapOfClass(int rclass);
-/// One of them by even chance, though never the last of several; none when there is none.
+/// The same, though never the last of several.
 Ptr<descr_Item> pickScrap(const std::vector<Ptr<descr_Item>>&);
+/// Draws scrap until it is worth that many points.
+void addScrap(std::vector<Ptr<descr_Item>>& drawn, RarityTable&, float points);
 /// Adds the item and takes its points off what is left to draw. False ends the draw: there was no item, or it
 /// has no points and would go on for ever.
 bool addDrawn(std::vector<Ptr<descr_Item>>& drawn, const Ptr<descr_Item>&, float& left);

@@ -126,11 +126,19 @@ void SavesProfile::checkReadable() const {
 void SavesProfile::fillGaps() {
   SavesProfile fresh;
   fresh.clear();
-  auto fill = [&](auto... records) { ((this->*records || bool(this->*records = fresh.*records)), ...); };
+  auto fill = [&](auto record) {
+    if (!(this->*record)) this->*record = fresh.*record;
+  };
   using P = SavesProfile;
-  fill(&P::armory, &P::storage, &P::industrial_center, &P::fuelfactory, &P::middleGold, &P::highGold,
-       &P::railGold, &P::train_station, &P::minorlab_ec, &P::minorlab_mc, &P::minorlab_hc, &P::minorlab_sc,
-       &P::minorlab_rc, &P::mansion, &P::victor, &P::elizabeth, &P::vor, &P::zone, &P::randomtestmission);
+  for (auto building : {&P::armory, &P::storage, &P::industrial_center, &P::fuelfactory, &P::middleGold,
+                        &P::highGold, &P::railGold, &P::train_station, &P::minorlab_ec, &P::minorlab_mc,
+                        &P::minorlab_hc, &P::minorlab_sc, &P::minorlab_rc, &P::mansion}) {
+    fill(building);
+    (this->*building)->l = std::max((this->*building)->l, 1);
+  }
+  for (auto character : {&P::victor, &P::elizabeth, &P::vor}) fill(character);
+  fill(&P::zone);
+  fill(&P::randomtestmission);
   for (size_t i = 0; i < global_zones.size(); ++i)
     if (!global_zones[i]) global_zones[i] = fresh.global_zones[i];
   for (size_t i = achievements.size(); i < fresh.achievements.size(); ++i)

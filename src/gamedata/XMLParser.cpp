@@ -1,5 +1,7 @@
 #include "gamedata/XMLParser.hpp"
 
+#include <ranges>
+
 // --- the tree -----------------------------------------------------------------------------------------
 
 int XMLNodeList::Push(XMLNode* node) {
@@ -26,7 +28,8 @@ XMLNode::Found XMLNode::GetObject(std::string_view path) const {
       if (!found.list) return found;  // whatever else follows is ignored
     } else {
       size_t position = 0;
-      if (!parseNumber(part, position)) throw std::invalid_argument("'" + part + "' is no position in a list");
+      if (!parseNumber(part, position))
+        throw std::invalid_argument("'" + part + "' is no position in a list");
       found = {.node = found.list->at(position)};
     }
   }
@@ -44,8 +47,8 @@ XMLNode::Found XMLNode::at(std::string_view key) const {
 }
 
 const XMLNode::Attribute* XMLNode::findAttribute(std::string_view name) const {
-  for (auto attribute = attributes_.rbegin(); attribute != attributes_.rend(); ++attribute)
-    if (attribute->name == name) return &*attribute;
+  for (auto& attribute : attributes_ | std::views::reverse)
+    if (attribute.name == name) return &attribute;
   return nullptr;
 }
 
@@ -76,15 +79,17 @@ const XMLNode& XMLNode::first(std::string_view name) const {
   return *children[0];
 }
 
-void XMLNode::fail(std::string_view problem) const {
-  std::string where = home_->document + ":" + std::to_string(line_) + ": ";
-  throw DataError(where + (name_.empty() ? "the document" : "<" + name_ + ">") + ": " + std::string(problem));
+std::string XMLNode::where() const {
+  return home_->document + ":" + std::to_string(line_) + ": " +
+         (name_.empty() ? "the document" : "<" + name_ + ">");
 }
+
+void XMLNode::fail(std::string_view problem) const { throw DataError(where() + ": " + std::string(problem)); }
 
 // --- the reader ---------------------------------------------------------------------------------------
 
-/// One pass over one document. Declarations, comments and CDATA sections may stand anywhere outside quotes, even
-/// inside one another or a tag; what they interrupt goes on behind them.
+/// One pass over one document. Declarations, comments and CDATA sections may stand anywhere outside quotes,
+/// even inside one another or a tag; what they interrupt goes on behind them.
 class XMLParser::Pass {
  public:
   Pass(std::string_view text, std::string documentName) : text_(text) {
@@ -143,7 +148,7 @@ class XMLParser::Pass {
         if (c == LT)
           place_ = ElementName;
         else
-          takeUntil(content_, "<");
+          takeUntil(content_, [](char end) { return end == LT; });
         break;
       case ElementName:
         if ((c == SPACE || c == GT) && !name_.empty()) {
@@ -155,10 +160,10 @@ class XMLParser::Pass {
         }
         break;
       case Quoted:
-        if (c == QUOTE || c == QUOTE2)
+        if (isQuote(c))
           store(std::move(value_));
         else
-          takeUntil(value_, "\"'");
+          takeUntil(value_, isQuote);
         break;
       default: takeInTag(c);
     }
@@ -183,7 +188,7 @@ class XMLParser::Pass {
         place_ = AttributeValue;
       else
         attribute_ += c;
-    } else if (c == QUOTE || c == QUOTE2) {
+    } else if (isQuote(c)) {
       value_.clear();
       place_ = Quoted;
     } else if (c == SPACE) {
@@ -191,11 +196,14 @@ class XMLParser::Pass {
     }
   }
 
-  /// Takes everything up to the next of these characters in one go.
-  void takeUntil(std::string& part, const char* ends) {
-    size_t end = std::min(text_.find_first_of(ends, i_), text_.size());
-    part += text_.substr(i_, end - i_);
-    i_ = end - 1;
+  static bool isQuote(char c) { return c == QUOTE || c == QUOTE2; }
+
+  /// Takes everything before the next character that ends it in one go.
+  template <class Ends>
+  void takeUntil(std::string& part, Ends ends) {
+    auto from = text_.begin() + i_, to = std::find_if(from, text_.end(), ends);
+    part.append(from, to);
+    i_ += to - from - 1;
   }
 
   void store(std::optional<std::string> value) {

@@ -2,7 +2,8 @@
 // The reader of the game's documents and the tree it makes of them.
 //
 // It takes the subset of XML that the documents are written in: attributes stand on one line as name="value",
-// an empty element has a blank before its slash (<a />), no entity is decoded, and text is taken as it stands.
+// an empty element has a blank before its slash (<a />), no entity is decoded, and text is taken as it
+// stands.
 #include <deque>
 
 #include "engine/engine.hpp"
@@ -25,14 +26,14 @@ class XMLNodeList : public std::vector<XMLNode*> {
 /// list for each name among its children. The root of a document has no name.
 class XMLNode {
  public:
-  // A path is a key, or goes on through a list as "zones>0>zone". A missing key gives none; a position that is no
-  // number or beyond the list throws.
+  // A path is a key, or goes on through a list as "zones>0>zone". A missing key gives none; a position that
+  // is no number or beyond the list throws.
   const XMLNodeList* GetNodeList(std::string_view path) const;
   const XMLNode* GetNode(std::string_view path) const;
   const std::string* GetValue(std::string_view path) const;  ///< also none for an attribute without a value
 
-  // What loaders take from an element. They throw a DataError for what is needed and missing, and for text that
-  // is no number.
+  // What loaders take from an element. They throw a DataError for what is needed and missing, and for text
+  // that is no number.
 
   /// The children of that name; an empty list when there are none.
   const XMLNodeList& all(std::string_view name) const;
@@ -59,6 +60,8 @@ class XMLNode {
     return all;
   }
 
+  /// For messages: "data/zones.xml:12: <zone>".
+  std::string where() const;
   [[noreturn]] void fail(std::string_view problem) const;
 
  private:
@@ -114,7 +117,8 @@ class XMLParser {
 /// Every element at `path` of a document, such as "zones>0>zone", as a fresh record in document order.
 template <class Record>
 std::vector<Ptr<Record>> readRecords(const XMLNode& root, std::string_view path) {
-  root.first(path.substr(0, path.find(XMLParser::GT)));  // a document of another kind is an error, an empty one isn't
+  root.first(path.substr(
+      0, path.find(XMLParser::GT)));  // a document of another kind is an error, an empty one isn't
   std::vector<Ptr<Record>> records;
   if (auto* list = root.GetNodeList(path))
     for (const XMLNode* xml : *list) records.emplace_back(make<Record>())->loadFromXML(*xml);

@@ -49,7 +49,9 @@ std::vector<Ptr<rewardChestDescriptor>> descr_Action::openActionBox() const {
   using Chest = rewardChestDescriptor;
   std::vector<Ptr<Chest>> chests;
   auto add = [&](Chest::Type type, int amount) { return chests.emplace_back(make<Chest>(type, amount)); };
-  auto addItems = [&] { add(Chest::Items, 0)->items = ShopBoxItemsGenerator(float(details_exp), "").generateItems(); };
+  auto addItems = [&] {
+    add(Chest::Items, 0)->items = ShopBoxItemsGenerator(float(details_exp), "").generateItems();
+  };
 
   if (name == "starterpack" || name == "ultrapack") {
     add(Chest::Gold, gold);

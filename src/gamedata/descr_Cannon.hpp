@@ -14,7 +14,7 @@ class descr_Cannon {
   STATE(int, attackMinXML) = 0;
   STATE(int, attackMaxXML) = 0;
   STATE(float, locatorRange) = 0;
-  STATE(float, attack_speed) = 0;  ///< seconds between shots
+  STATE(float, attack_speed) = 0;    ///< seconds between shots
   STATE(uint32_t, attack_type) = 0;  ///< one bit for each line
   STATE(std::string, cannonline);
   STATE(float, fire_angle) = 3;  ///< degrees the barrel may be off its target when it fires

@@ -49,17 +49,19 @@ void descr_Enemy::deriveKindFromName() {
   calculate_ongoing_damage = name != "Boss_Egg";
   isBullet = isOneOf({"Rocket", "EggBullet", "BaggerBullet"});
   isTank = isOneOf({"Tank1", "Tank2", "RoundTank1", "RoundTank2", "RoundTank3", "TankBugs"});
-  isHeavyShotUnit = isOneOf({"Walker_Small", "Walker_Drop", "Walker_Big", "Tank1", "Tank2", "RoundTank1", "RoundTank2",
-                             "RoundTank3", "Artillery", "Robot_Bagger_Armored", "Boss_Silezia"});
+  isHeavyShotUnit =
+      isOneOf({"Walker_Small", "Walker_Drop", "Walker_Big", "Tank1", "Tank2", "RoundTank1", "RoundTank2",
+               "RoundTank3", "Artillery", "Robot_Bagger_Armored", "Boss_Silezia"});
   isCamicazeUnit = isOneOf({"Rocket", "EggBullet", "BaggerBullet", "Mina", "Wheel", "Robot_Mortair"});
   isCar = isOneOf({"Car", "Tanket", "Wheel", "Traktor", "Buggy"});
-  isRobot = isOneOf(
-      {"Robot_Mortair", "Robot_Legger", "Robo_Zenitka", "Robo2_Shock", "Robot_Bagger", "Robot_Bagger_Armored"});
+  isRobot = isOneOf({"Robot_Mortair", "Robot_Legger", "Robo_Zenitka", "Robo2_Shock", "Robot_Bagger",
+                     "Robot_Bagger_Armored"});
   isBoss = isOneOf({"Boss_Silezia", "Boss_Airship", "Boss_Bagger", "Boss_Egg"});
   showingInEncyclopedia = !isBullet && !isBoss && !isOneOf({"Baloon", "Walkplatform", "Scorpion"});
 }
 
-void descr_Enemy::load(int kind, int hitPoints, float velocity, std::string kindName, float damage, float interval) {
+void descr_Enemy::load(int kind, int hitPoints, float velocity, std::string kindName, float damage,
+                       float interval) {
   id = kind;
   health = hitPoints;
   speed = {velocity, 0};

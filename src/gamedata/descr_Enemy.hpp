@@ -14,7 +14,7 @@ class descr_Enemy {
   STATE(bool, calculate_ongoing_damage) = true;  ///< guns count on damage that is still on its way to it
   STATE(float, creation_shift_x) = 0;
   STATE(bool, allow_to_z_sort) = true;
-  STATE(float, attack) = 0;  ///< damage of one attack on the tower
+  STATE(float, attack) = 0;        ///< damage of one attack on the tower
   STATE(float, attack_speed) = 0;  ///< seconds between attacks
   STATE(float, special_attack) = 0;
   STATE(int, armor) = 0;
@@ -29,8 +29,8 @@ class descr_Enemy {
   STATE(float, vulFC) = 0;
   STATE(float, stopPosition) = 0;  ///< distance from the tower's axis
   STATE(bool, isAir) = false;
-  STATE(float, power) = 1;  ///< its price in a wave
-  STATE(std::vector<std::string>, wparray);  ///< the cannon line of each weak point
+  STATE(float, power) = 1;                    ///< its price in a wave
+  STATE(std::vector<std::string>, wparray);   ///< the cannon line of each weak point
   STATE(std::string, quest_showing_barrier);  ///< the encyclopedia shows it once this quest is finished
   STATE(std::string, additional_description);
   STATE(bool, groundExplosion) = true;

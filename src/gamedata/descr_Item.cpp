@@ -20,14 +20,17 @@ void descr_Item::loadFromXML(const XMLNode& xml) {
   price_cash = xml.number("cash", 0);
 }
 
-bool descr_Item::isDropInZone(int zone) const { return std::find(zones.begin(), zones.end(), zone) != zones.end(); }
+bool descr_Item::isDropInZone(int zone) const {
+  return std::find(zones.begin(), zones.end(), zone) != zones.end();
+}
 
 bool descr_Item::isSpecialForCan(const pi_Cannon& target) const {
   struct Line {
     const char* code;
     int first, last;
   };
-  static constexpr Line lines[] = {{"mc", 0, 5}, {"sc", 6, 11}, {"ec", 12, 17}, {"hc", 18, 23}, {"rc", 28, 33}};
+  static constexpr Line lines[] = {
+      {"mc", 0, 5}, {"sc", 6, 11}, {"ec", 12, 17}, {"hc", 18, 23}, {"rc", 28, 33}};
   if (type != 1 && type != 3) return false;
   for (auto& line : lines)
     if (cannon == line.code) return target.cannonID >= line.first && target.cannonID <= line.last;

@@ -11,7 +11,7 @@ class descr_Plant {
   STATE(std::string, det_name);  ///< the item it makes
   STATE(float, etherium_price) = 0;
   STATE(std::string, base_det_name);  ///< the item it makes it from; may be empty
-  STATE(double, work_time) = 10;  ///< seconds
+  STATE(double, work_time) = 10;      ///< seconds
   STATE(double, cooldown_time) = 0;
   STATE(int, base_details_amount) = 1;
 

@@ -20,7 +20,8 @@ bool holds(const std::vector<T>& list, const auto& wanted) {
 
 /// The workshop that works on a line, when the tech names none: the first line code found in its gun's name.
 int laboratoryOf(const std::string& gun) {
-  static constexpr std::pair<const char*, int> laboratories[] = {{"mc", 0}, {"hc", 1}, {"ec", 3}, {"sc", 2}, {"rc", 4}};
+  static constexpr std::pair<const char*, int> laboratories[] = {
+      {"mc", 0}, {"hc", 1}, {"ec", 3}, {"sc", 2}, {"rc", 4}};
   for (auto& [line, laboratory] : laboratories)
     if (gun.find(line) != gun.npos) return laboratory;
   return 0;
@@ -125,7 +126,9 @@ void descr_Techs::initialize() {
   wasResearched = Saves::curSaves && holds(Saves::curSaves->techs, id);
 }
 
-bool descr_Techs::hasEffect(std::string_view effect) const { return !is_big_tech() && holds(effects, effect); }
+bool descr_Techs::hasEffect(std::string_view effect) const {
+  return !is_big_tech() && holds(effects, effect);
+}
 
 float descr_Techs::getEffValue(std::string_view effect) const {
   auto found = std::find(effects.begin(), effects.end(), effect);

@@ -1,6 +1,6 @@
 #pragma once
-// One step of research: a big tech turns a cannon into another model, a cannon tech improves one cannon, a tower
-// tech improves the tower.
+// One step of research: a big tech turns a cannon into another model, a cannon tech improves one cannon, a
+// tower tech improves the tower.
 #include "engine/engine.hpp"
 
 class XMLNode;
@@ -12,8 +12,9 @@ class descr_Techs : public Alive {
  public:
   CLASS(descr_Techs)
   STATE(int, type) = 0;  ///< 0 big tech, 1 cannon tech, 3 tower tech
-  STATE(int, id) = 0;  ///< also its position in the list of techs
-  STATE(std::string, gunline);  ///< a cannon model of its line; of a big tech the model that the cannon becomes
+  STATE(int, id) = 0;    ///< also its position in the list of techs
+  STATE(std::string,
+        gunline);  ///< a cannon model of its line; of a big tech the model that the cannon becomes
   STATE(int, price) = 0;
   STATE(double, time) = 0;  ///< seconds
   STATE(std::string, icon);

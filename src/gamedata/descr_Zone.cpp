@@ -52,6 +52,12 @@ void descr_Zone::loadFromXML(const XMLNode& xml) {
   trmission_etherreward = train.number("eth", 0.f);
   trmission_betherreward = train.number("beth", 0.f);
 
+  for (const XMLNode* raids : xml.all("raids")) {
+    raid_gold = raids->number<int>("gold");
+    raid_coal = raids->number<int>("coal");
+    raid_exp = raids->number<float>("exp");
+  }
+
   allMissionsCaptured = xml.text("alloccupied") == "1";
   allFactoriesCaptured = xml.text("factoryoccupied") == "1";
   for (const XMLNode* mission : xml.first("storymissions").all("mission"))

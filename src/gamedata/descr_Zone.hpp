@@ -44,7 +44,7 @@ class descr_Zone {
   STATE(float, maxRMpoints) = 0;
   STATE(float, minWavepoints) = 0;
   STATE(std::string, generator_ideas);
-  STATE(float, gold_chance) = 0;  ///< percent
+  STATE(float, gold_chance) = 0;                 ///< percent
   STATE(std::vector<std::string>, gun_details);  ///< cannon lines whose details drop here
   STATE(float, trmission_gold) = 0;
   STATE(float, trmission_time) = 0;
@@ -56,6 +56,10 @@ class descr_Zone {
   STATE(bool, allMissionsCaptured) = false;
   STATE(bool, allFactoriesCaptured) = false;
   STATE(int, min_train_station_level) = 0;
+  // What a won raid pays.
+  STATE(int, raid_gold) = 0;
+  STATE(int, raid_coal) = 0;
+  STATE(float, raid_exp) = 0;
 
   void loadFromXML(const XMLNode&);
 };

@@ -46,5 +46,6 @@ void descr_shopItem::deriveKindFromId() {
   if (isBox) cannonline = boxLines[id - 20];
   if (isCannon && name.size() > 5) cannonname = name.substr(5);
   // Fuel costs what waiting that long would.
-  if (isFuel && value > 0) int_price = Utilities::calculateSpeedingPrice(double(value) * Constants::FUEL_ADD_TIME);
+  if (isFuel && value > 0)
+    int_price = Utilities::calculateSpeedingPrice(double(value) * Constants::FUEL_ADD_TIME);
 }

@@ -19,7 +19,9 @@ void dialog_Phrase::loadFromXML(const XMLNode& xml) {
 
 void dialog_Phrase::reTranslateText() { text = currentWord(translations, ""); }
 
-void dialog_Descrition::addFromXML(const XMLNode& xml) { phrases.emplace_back(make<dialog_Phrase>())->loadFromXML(xml); }
+void dialog_Descrition::addFromXML(const XMLNode& xml) {
+  phrases.emplace_back(make<dialog_Phrase>())->loadFromXML(xml);
+}
 
 void dialog_Descrition::reTranslate() {
   for (auto& phrase : phrases) phrase->reTranslateText();

@@ -18,6 +18,7 @@ class QuestControl : public Alive {
   void checkAfterLoadingQuests() {}
   void updateQuests(const quest_Event&) {}
   bool isQuestFinished(std::string_view name) const { return holds(finishedQuests, name); }
+  int getCurrentActiveQuestId() const { return -1; }  ///< for reports; -1 when there is none
   bool isQuestActive(std::string_view name) const { return holds(activequests, name); }
 
  private:

@@ -8,4 +8,6 @@ class AchievementsControl : public Component {
   STATIC(Ref<AchievementsControl>, self);
 
   void UnlockAchievement(int, int, bool) {}
+  int isAchievementFinished(int) const { return -1; }  ///< 2 finished, 1 not yet, -1 unknown
+  void LocateAchievementPanel() {}
 };

@@ -14,6 +14,8 @@ class KestServer : public Component {
   };
   std::vector<SaveCrash> waiting;  ///< reports that are still to be sent
 
+  void Init() {}
+
   /// A profile could not be loaded or saved.
   static void LogKestmoorSaveCrash(std::string kind, bool saving, std::string message, std::string path,
                                    std::string stackTrace) {

@@ -13,7 +13,7 @@ class AndroidDevice : public Alive {
   static inline Ref<AndroidDevice> self;
 
   virtual Metrics displayMetrics() = 0;
-  virtual int displayRotation() = 0;  ///< NaturalOrientation::ROTATION_...
+  virtual int displayRotation() = 0;           ///< NaturalOrientation::ROTATION_...
   virtual int configurationOrientation() = 0;  ///< NaturalOrientation::ORIENTATION_...
 };
 
@@ -38,6 +38,7 @@ class NaturalOrientation {
   static constexpr int ROTATION_0 = 0, ROTATION_90 = 1, ROTATION_180 = 2, ROTATION_270 = 3;
   static constexpr int PORTRAIT = 0, PORTRAIT_UPSIDEDOWN = 1, LANDSCAPE = 2, LANDSCAPE_LEFT = 3;
 
-  /// How the device is held when it isn't turned: LANDSCAPE or PORTRAIT. Throws where no Android device answers.
+  /// How the device is held when it isn't turned: LANDSCAPE or PORTRAIT. Throws where no Android device
+  /// answers.
   int GetDeviceDefaultOrientation() const;
 };

@@ -31,7 +31,8 @@ LocalizationControl::LocalizationControl(TextAsset stringsasset) {
   log("SYSTEM LANGUAGE " + Device::language());
   curlang = LANGUAGE_FROM_PREFS = getLangNameByInt(curlang_int);
 
-  if (stringsasset.name.empty() && zn_ScreensControl::self) stringsasset = zn_ScreensControl::self->localization_texts;
+  if (stringsasset.name.empty() && zn_ScreensControl::self)
+    stringsasset = zn_ScreensControl::self->localization_texts;
   if (!stringsasset.name.empty())
     world().attempt(stringsasset.name, [&] {
       strings = readRecords<descr_LocalizationString>(XMLParser().Parse(stringsasset), "loctext>0>string");

@@ -22,7 +22,7 @@ class LocalizationControl : public Alive {
   STATE(std::string, minute_label) = "m";
   STATE(std::string, second_label) = "s";
   STATE(bool, localization_updated) = false;  ///< for one second after a change of language
-  STATE(float, loccounter) = 0;  ///< seconds since then
+  STATE(float, loccounter) = 0;               ///< seconds since then
 
   /// Without a document it takes the one that the city's window manager holds.
   explicit LocalizationControl(TextAsset stringsasset = {});

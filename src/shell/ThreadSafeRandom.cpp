@@ -7,7 +7,9 @@
 
 static thread_local std::unique_ptr<RandomSource> Local;
 
-int RandomSource::next(int max) { return max < 2 ? 0 : std::uniform_int_distribution(0, max - 1)(generator_); }
+int RandomSource::next(int max) {
+  return max < 2 ? 0 : std::uniform_int_distribution(0, max - 1)(generator_);
+}
 
 RandomSource& ThreadSafeRandom::ThisThreadsRandom() {
   if (!Local) {

@@ -1,8 +1,7 @@
 #include "shell/Utilities.hpp"
 
-#include <SDL_platform.h>
-
 #include "battle/enemies/mEnemy.hpp"
+#include "battle/views/vEnemy.hpp"
 #include "engine/draw/camera.hpp"
 #include "engine/platform/device.hpp"
 #include "gamedata/Constants.hpp"
@@ -39,14 +38,17 @@ void Utilities::initialize() {
   uniueID = Device::id();
   Constants::TRAIN_SPEED = isMobile() ? Constants::TRAIN_SPEED_MOBILE : Constants::TRAIN_SPEED_PC;
 
-  std::string_view platform = SDL_GetPlatform();
-  if (platform == "Windows" || platform == "Mac OS X") currentPlatform = CurrentPlatform::STANDALONE_AND_EDITOR;
+  std::string platform = Device::platform();
+  if (platform == "Windows" || platform == "Mac OS X")
+    currentPlatform = CurrentPlatform::STANDALONE_AND_EDITOR;
   if (platform == "iOS") currentPlatform = CurrentPlatform::IOS;
   if (platform == "Android") currentPlatform = CurrentPlatform::ANDROID;
 
   try {
     gui_windDebug::setMainText("System language: " + Device::language());
-    if (Camera::of(0)) measureScreen();
+    if (Camera::of(0))
+      measureScreen(Camera::pixels, Device::dotsPerInch,
+                    {DisplayMetricsAndroid::XDPI(), DisplayMetricsAndroid::YDPI()});
   } catch (const std::exception& failure) {
     log(std::string("Fail natural orientation: ") + failure.what());
     gui_windDebug::setMainText(std::string("Fail natural orientation ") + failure.what());
@@ -54,7 +56,7 @@ void Utilities::initialize() {
   initialized = true;
 }
 
-void Utilities::measureScreen() {
+void Utilities::measureScreen(vec2 pixels, float dpi, vec2 trueDpi) {
   using enum CurrentDevice;
   using enum CurrentDensity;
   static constexpr Step<CurrentDevice> devices[] = {{4.5f, ANDROID_SMALLPHONE, "ANDROID_SMALLPHONE"},
@@ -62,11 +64,10 @@ void Utilities::measureScreen() {
                                                     {6.5f, ANDROID_PHONETAB, "ANDROID_PHONETAB"},
                                                     {8, ANDROID_SMALLTAB, "ANDROID_SMALLTAB"},
                                                     {INFINITY, ANDROID_BIGTAB, "ANDROID_BIGTAB"}};
-  static constexpr Step<CurrentDensity> densities[] = {{140, ldpi, "ldpi"},     {200, mdpi, "mdpi"},
-                                                       {290, hdpi, "hdpi"},     {400, xhdpi, "xhdpi"},
-                                                       {560, xxhdpi, "xxhdpi"}, {INFINITY, xxxhdpi, "xxxhdpi"}};
+  static constexpr Step<CurrentDensity> densities[] = {
+      {140, ldpi, "ldpi"},   {200, mdpi, "mdpi"},     {290, hdpi, "hdpi"},
+      {400, xhdpi, "xhdpi"}, {560, xxhdpi, "xxhdpi"}, {INFINITY, xxxhdpi, "xxxhdpi"}};
 
-  float dpi = Device::dotsPerInch;
   tell("Dpi from Screen.dpi: " + toText(dpi));
   if (dpi == 0) {
     bool wide = NaturalOrientation().GetDeviceDefaultOrientation() >= NaturalOrientation::LANDSCAPE;
@@ -74,19 +75,20 @@ void Utilities::measureScreen() {
     return;
   }
 
-  // Only phones know their true dots per inch. Without them the screen counts as endlessly large.
-  float width = Camera::pixels.x / DisplayMetricsAndroid::XDPI();
-  float height = Camera::pixels.y / DisplayMetricsAndroid::YDPI();
+  // On a desktop the divisors are 0: its screen counts as endlessly large.
+  float width = pixels.x / trueDpi.x, height = pixels.y / trueDpi.y;
   float diagonal = std::sqrt(width * width + height * height);
   tell("Utilities calculation. Screen resolution is " + toText(width) + "x" + toText(height) +
        " screen size diagonal is " + toText(diagonal));
-  auto& device = *std::find_if(devices, std::end(devices) - 1, [&](auto& step) { return diagonal <= step.limit; });
-  auto& density = *std::find_if(densities, std::end(densities) - 1, [&](auto& step) { return dpi < step.limit; });
+  auto& device =
+      *std::find_if(devices, std::end(devices) - 1, [&](auto& step) { return diagonal <= step.limit; });
+  auto& density =
+      *std::find_if(densities, std::end(densities) - 1, [&](auto& step) { return dpi < step.limit; });
   currentDevice = device.value;
   sizeOfScreen = diagonal;
   currentDensity = density.value;
-  tell(std::string("Current device (From utilities calculation for android) ") + device.name + " currentDensity " +
-       density.name);
+  tell(std::string("Current device (From utilities calculation for android) ") + device.name +
+       " currentDensity " + density.name);
 }
 
 void Utilities::readVolume() {
@@ -99,7 +101,7 @@ bool Utilities::isPhone() {
          currentDevice == CurrentDevice::ANDROID_PHONE;
 }
 
-bool Utilities::isOSX() { return std::string_view(SDL_GetPlatform()) == "Mac OS X"; }
+bool Utilities::isOSX() { return Device::platform() == "Mac OS X"; }
 
 // --- random numbers -------------------------------------------------------------------------------
 
@@ -182,7 +184,9 @@ std::string Utilities::RGBToHex(color c) {
 }
 
 color Utilities::HexToRGB(std::string_view text) {
-  auto channel = [&](size_t at) { return float(16 * HexToInt(text.at(at)) + HexToInt(text.at(at + 1))) / 255; };
+  auto channel = [&](size_t at) {
+    return float(16 * HexToInt(text.at(at)) + HexToInt(text.at(at + 1))) / 255;
+  };
   return {channel(0), channel(2), channel(4), 1};
 }
 
@@ -258,7 +262,8 @@ int Utilities::getUnitTypeFromName(std::string_view unitname) {
       {"Wheel", "Tanket", "Car", "Buggy", "Traktor"},
       {"Tank1", "Tank2", "RoundTank1", "RoundTank2", "RoundTank3", "MineFactory"},
       {"Mina", "Aerostat", "Hopter", "Airplane", "Heavy_Hopter", "Carryhopter", "AeroDropper"},
-      {"Robot_Bagger", "Robo2_Shock", "Robot_Legger", "Robo_Zenitka", "Robot_Mortair", "Robot_Bagger_Armored"},
+      {"Robot_Bagger", "Robo2_Shock", "Robot_Legger", "Robo_Zenitka", "Robot_Mortair",
+       "Robot_Bagger_Armored"},
       {"Bug", "Walker_Small", "Walker_Big", "Artillery", "TankBugs", "Walker_Drop"},
       {"Boss_Silezia", "Boss_Airship", "Boss_Bagger", "Boss_Egg"}};
   for (int kind = 0; auto& names : kinds) {

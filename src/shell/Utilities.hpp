@@ -67,6 +67,9 @@ class Utilities {
   // --- start-up and platform
   static void initialize();  ///< once
   static void readVolume();
+  /// Finds the classes of device and density. `dpi` is what the screen reports, 0 when it doesn't know;
+  /// `trueDpi` is measured across and down, and only phones know it.
+  static void measureScreen(vec2 pixels, float dpi, vec2 trueDpi);
   static bool isPC() { return currentGlobalPlatform == CurrentGlobalPlatform::PC; }
   static bool isMobile() { return !isPC(); }
   static bool isPhone();
@@ -78,7 +81,7 @@ class Utilities {
   static void onUserBoughtSomething() {}
 
   // --- random numbers, all from the one source that ThreadSafeRandom::seed restarts
-  static int randomInt(float fr, float to);  ///< never `to` itself
+  static int randomInt(float fr, float to);       ///< never `to` itself
   static float randomNumber(float fr, float to);  ///< both ends possible
   static bool randBool();
 
@@ -88,7 +91,9 @@ class Utilities {
   static float DistBetweenPoints(float x1, float y1, float x2, float y2);
   /// Degrees from -180 to 180: the direction from point 2 to point 1.
   static float AngleBetweenPoints3(float x1, float y1, float x2, float y2);
-  static float AngleBetweenPoints(vec3 to, vec3 from) { return AngleBetweenPoints3(to.x, to.y, from.x, from.y); }
+  static float AngleBetweenPoints(vec3 to, vec3 from) {
+    return AngleBetweenPoints3(to.x, to.y, from.x, from.y);
+  }
   static vec3 RotateAroundPoint(vec3 point, vec3 pivot, float angle, vec3 axis);
   static vec3 RotateAroundPoint(vec3 point, vec3 pivot, float angle) {
     return RotateAroundPoint(point, pivot, angle, {0, 0, 1});
@@ -121,11 +126,11 @@ class Utilities {
 
   // --- what stands on the game data
   static void loadBuildings();
-  /// What a bought box holds: one chest, or those of a pack. The one chest is none when nothing has that name.
+  /// What a bought box holds: one chest, or those of a pack. The one chest is none when nothing has that
+  /// name.
   static std::vector<Ptr<rewardChestDescriptor>> openShopBox(const sav_ShopBox&);
   static void LogKestmoorPurchase(const std::string& itemId, float price, const std::string& isoCode);
 
  private:
-  static void measureScreen();
   static inline bool initialized = false;
 };

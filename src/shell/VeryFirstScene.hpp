@@ -1,5 +1,5 @@
 #pragma once
-// The holder of the first scene with the documents that are needed from the start.
+// The holder of the first scene: it brings up what every later scene relies on, and goes on.
 #include "engine/engine.hpp"
 
 class VeryFirstScene : public Component {
@@ -10,4 +10,8 @@ class VeryFirstScene : public Component {
   FIELD(TextAsset, achievements);
   FIELD(TextAsset, shopitems);
   FIELD(TextAsset, actionsasset);
+  STATE(bool, loading) = false;  ///< the next scene has been asked for
+
+  void created() override;
+  void frame() override;
 };

@@ -24,5 +24,6 @@ class zn_UIControl : public Component {
   FIELD(Ref<gui_TopPlank>, topplank);
   STATE(bool, update_actions) = false;  ///< the offer buttons are to be rebuilt
 
+  void hideTooltips() {}
   void addTrainstationGunBubble(float, float, float, Object*, const Ptr<descr_Cannon>&) {}
 };

@@ -5,7 +5,6 @@
 #include <lz4.h>
 #include <unistd.h>
 
-#include <algorithm>
 #include <cstring>
 #include <map>
 #include <sstream>
@@ -127,19 +126,12 @@ TEST_F(Baking, SaysWhereTheArtIsWrong) {
   write("ui/c.svg", "<svg>\n<g>\n</svg>");
   const auto a = (art / "ui/a.svg").string(), b = (art / "ui/b.svg").string(),
              c = (art / "ui/c.svg").string();
-  auto problems = bakeIt();
-  // Which of two equal names counts as the second depends on the order of the files in the folder.
-  const auto twice = std::remove_if(problems.begin(), problems.end(), [](const std::string& line) {
-    return line.find("sprite 'odd' is already at") != line.npos;
-  });
-  EXPECT_EQ(problems.end() - twice, 1);
-  problems.erase(twice, problems.end());
   EXPECT_THAT(
-      problems,
+      bakeIt(),
       ElementsAre(
           a + ":2: sprite 'open' has no <rect class=\"box\">; a figure only to look at needs class=\"pose\"",
           a + ":3: nothing has the id 'nobody'", a + ":4: there is no rule for the class 'bras'",
-          ::testing::StartsWith(c + ":3: ")));
+          b + ":3: sprite 'odd' is already at " + a + ":4", ::testing::StartsWith(c + ":3: ")));
   EXPECT_FALSE(fs::exists(baked / "pictures.state")) << "the next run looks again";
 }
 

@@ -179,6 +179,33 @@ TEST_F(WorldTest, SceneLoadsKeepWhatIsKept) {
   EXPECT_FALSE(w.named("one") || w.named("music"));
 }
 
+/// As services do it.
+class KeepsItself : public Component {
+ public:
+  CLASS(KeepsItself, Component)
+  FIELD(bool, later) = false;
+  void created() override {
+    if (!later) world().keep(object);
+  }
+  void onEnable() override {
+    if (later) world().keep(object);
+  }
+};
+REGISTER(KeepsItself)
+
+TEST_F(WorldTest, WhatKeepsItselfWakesWithItsSceneAndDisturbsNobody) {
+  load(
+      "scene one\n  early +KeepsItself\n    part +Witness part\n  late +KeepsItself later=true\n  next +Witness next\n"
+      "scene two\n  a\n");
+  w.loadScene("one");
+  w.step();
+  EXPECT_THAT(told, testing::ElementsAre("part created", "next created", "next on", "part on"));
+  w.loadScene("two");
+  w.step();
+  EXPECT_TRUE(w.named("early") && w.named("part") && w.named("late"));
+  EXPECT_FALSE(w.named("next"));
+}
+
 TEST_F(WorldTest, FastTriggersTouchWhatTheyFlewThroughInOrder) {
   load("template shell +BoxCollider 20x10 trigger=true +Shell\ntemplate wall +BoxCollider 60x200\n");
   auto shell = w.spawn("shell")->get<Shell>();

@@ -32,6 +32,7 @@ TEST(Tween, MeetsItsEndsExactlyAndTellsEachTime) {
   auto tween = t->getBelow<Tween>();
   auto listener = t->get<Listener>();
   tween->playForward();
+  EXPECT_EQ(tween->object->localPos(), (vec3{0.1f, 0}));  // at its beginning at once, not only in the next frame
   g.seconds(0.25f);
   float half = tween->progress();
   EXPECT_NEAR(half, 0.5f, 0.06f);
@@ -171,6 +172,36 @@ TEST(ScrollView, DragsStayWithinTheContentAndDontClick) {
   EXPECT_EQ(view->get<Listener>()->heard, "");
   scroll->reset();
   EXPECT_EQ(scroll->offset(), 0);
+}
+
+TEST(Widgets, WhatIsSwitchedOffOrScaledToNothing) {
+  Game g(Game::None,
+         "template t\n  menu off\n    save +Sprite 90x90 sprite=white +BoxCollider +Button disabled=grey\n"
+         "  open +Sprite 90x90 sprite=white +BoxCollider\n  list *1,0\n    row @0,300 +Sprite 900x900 5 sprite=white +BoxCollider\n");
+  g.addCameras();
+  auto t = g.w.spawn("t");
+  t->below("save")->get<Button>()->setEnabled(false);
+  t->child("menu")->setActive(true);
+  EXPECT_EQ(t->below("save")->get<Sprite>()->sprite, "grey");  // it was switched off before it was seen
+  t->child("menu")->setActive(false);
+  EXPECT_EQ(Physics::pick({0, 0}, 1), t->child("open")->get<BoxCollider>());  // not the list, which is closed
+}
+
+TEST(Layout, FollowsTheWindowsShape) {
+  Game g(Game::None, "template t\n  corner @-50,20 +Edge 1,-1\n  back +Cover 2732x1536\n");
+  g.addCameras();
+  auto t = g.w.spawn("t");
+  struct {
+    vec2 window, corner;
+    float back;
+  } cases[] = {{{1024, 768}, {974, -748}, 1}, {{1280, 720}, {1315.33f, -748}, 1}, {{2560, 720}, {2680.67f, -748}, 2}};
+  for (auto& [window, corner, back] : cases) {
+    Camera::pixels = window;
+    g.step(2);
+    EXPECT_NEAR(t->child("corner")->pos().x, corner.x, 0.1f);
+    EXPECT_NEAR(t->child("corner")->pos().y, corner.y, 0.1f);
+    EXPECT_NEAR(t->child("back")->scale().x, back, 0.01f);
+  }
 }
 
 TEST(Label, BreaksLinesAndShrinksRatherThanLeaveItsBox) {

@@ -3,6 +3,7 @@
 
 #include "battle/rules/Main_Battle.hpp"
 #include "city/zn_GameControl.hpp"
+#include "game.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/LevelChallengeInfo.hpp"
@@ -25,8 +26,8 @@
 #include "services/IAPManager.hpp"
 #include "shell/Utilities.hpp"
 
-using testing::ElementsAre;
 using testing::Each;
+using testing::ElementsAre;
 using testing::FloatEq;
 
 namespace {
@@ -34,7 +35,9 @@ namespace {
 /// The record of the only element of a document, <d ...>.
 template <class Record>
 Ptr<Record> read(const std::string& attributes, const std::string& children = "") {
-  return readRecords<Record>(XMLParser().Parse("<all><d " + attributes + ">" + children + "</d></all>"), "all>0>d").at(0);
+  return readRecords<Record>(XMLParser().Parse("<all><d " + attributes + ">" + children + "</d></all>"),
+                             "all>0>d")
+      .at(0);
 }
 
 // --- enemies and cannons ----------------------------------------------------------------------------
@@ -64,16 +67,19 @@ TEST(Enemy, TakesDefaultsAndPercentages) {
 }
 
 TEST(Enemy, KnowsItsKindByName) {
-  auto boss = enemy("id=\"44\" name=\"Boss_Egg\" air=\"0\""), rocket = enemy("id=\"38\" name=\"Rocket\" air=\"1\"");
+  auto boss = enemy("id=\"44\" name=\"Boss_Egg\" air=\"0\""),
+       rocket = enemy("id=\"38\" name=\"Rocket\" air=\"1\"");
   EXPECT_TRUE(boss->isBoss && !boss->showingInEncyclopedia && !boss->calculate_ongoing_damage);
-  EXPECT_TRUE(rocket->isBullet && rocket->isCamicazeUnit && !rocket->allow_to_z_sort && !rocket->showingInEncyclopedia);
+  EXPECT_TRUE(rocket->isBullet && rocket->isCamicazeUnit && !rocket->allow_to_z_sort &&
+              !rocket->showingInEncyclopedia);
   EXPECT_FALSE(enemy("id=\"44\" name=\"boss_egg\" air=\"0\"")->isBoss);
 }
 
 Ptr<descr_Cannon> cannon(int id, const std::string& damage = "attackMin=\"3\" attackMax=\"4\"") {
-  return read<descr_Cannon>("id=\"" + std::to_string(id) + "\" name=\"gun" + std::to_string(id) + "\" " + damage +
-                            " locatorRange=\"800\" attack_speed=\"0.5\" ammo=\"30\" energyMax=\"100\" price=\"10\" price1=\"0\""
-                            " price2=\"0\" pt=\"0\" attackMegaShot=\"50\" reload=\"6\"");
+  return read<descr_Cannon>(
+      "id=\"" + std::to_string(id) + "\" name=\"gun" + std::to_string(id) + "\" " + damage +
+      " locatorRange=\"800\" attack_speed=\"0.5\" ammo=\"30\" energyMax=\"100\" price=\"10\" price1=\"0\""
+      " price2=\"0\" pt=\"0\" attackMegaShot=\"50\" reload=\"6\"");
 }
 
 TEST(Cannon, BelongsToALineByItsId) {
@@ -85,12 +91,11 @@ TEST(Cannon, BelongsToALineByItsId) {
     float limit;
     bool rare;
   };
-  static const Case cases[] = {{0, "mc", 1, 0, 1, 85, false},       {5, "mc", 1, 0, 4, 85, false},
-                               {9, "sc", 2, 6, 3, 85, false},       {13, "ec", 4, 12, 2, 85, false},
-                               {23, "hc", 8, 18, 4, 85, false},     {26, "pc", 16, 24, 3, 85, true},
-                               {30, "rc", 32, 28, 3, 1078, false},  {37, "fc", 64, 34, 4, 85, true},
-                               {38, "lc", 128, 38, 1, 85, true},    {45, "wc", 256, 42, 4, 1078, true},
-                               {46, "pc", 16, 24, 4, 85, true},     {-1, "pc", 16, 24, 4, 85, true}};
+  static const Case cases[] = {
+      {0, "mc", 1, 0, 1, 85, false},      {5, "mc", 1, 0, 4, 85, false},   {9, "sc", 2, 6, 3, 85, false},
+      {13, "ec", 4, 12, 2, 85, false},    {23, "hc", 8, 18, 4, 85, false}, {26, "pc", 16, 24, 3, 85, true},
+      {30, "rc", 32, 28, 3, 1078, false}, {37, "fc", 64, 34, 4, 85, true}, {38, "lc", 128, 38, 1, 85, true},
+      {45, "wc", 256, 42, 4, 1078, true}, {46, "pc", 16, 24, 4, 85, true}, {-1, "pc", 16, 24, 4, 85, true}};
   for (auto& c : cases) {
     auto gun = cannon(c.id);
     EXPECT_EQ(gun->cannonline, c.line) << c.id;
@@ -159,11 +164,14 @@ TEST(Zone, ReadsItsMissions) {
     return text + "</chests>";
   };
   auto zone = read<descr_Zone>(
-      "id=\"3\" levelprice=\"1\" moneyprice=\"0\" randomtime=\"900\" minRMPoints=\"1\" maxRMPoints=\"2\" minWavepoints=\"1\""
-      " gold_chance=\"5\" min_train=\"1\" details=\"mc,hc\" detailexp=\"10\" alloccupied=\"true\" factoryoccupied=\"1\"",
-      "<trainmission gold=\"50\" time=\"600\" generate_time=\"800\" /><storymissions><mission id=\"0\" type=\"0\" " +
-          missionNumbers + "/><mission id=\"1\" type=\"2\" random_reward=\"0\" char=\"abby\" " + missionNumbers + ">" +
-          chests(3) + "</mission></storymissions>");
+      "id=\"3\" levelprice=\"1\" moneyprice=\"0\" randomtime=\"900\" minRMPoints=\"1\" maxRMPoints=\"2\" "
+      "minWavepoints=\"1\""
+      " gold_chance=\"5\" min_train=\"1\" details=\"mc,hc\" detailexp=\"10\" alloccupied=\"true\" "
+      "factoryoccupied=\"1\"",
+      "<trainmission gold=\"50\" time=\"600\" generate_time=\"800\" /><storymissions><mission id=\"0\" "
+      "type=\"0\" " +
+          missionNumbers + "/><mission id=\"1\" type=\"2\" random_reward=\"0\" char=\"abby\" " +
+          missionNumbers + ">" + chests(3) + "</mission></storymissions>");
   EXPECT_FALSE(zone->allMissionsCaptured);
   EXPECT_TRUE(zone->allFactoriesCaptured);
   EXPECT_THAT(zone->gun_details, ElementsAre("mc", "hc"));
@@ -171,12 +179,15 @@ TEST(Zone, ReadsItsMissions) {
   EXPECT_TRUE(zone->storymissions[0]->hasRandomReward);
   EXPECT_EQ(zone->storymissions[0]->character, "lord");
   EXPECT_EQ(zone->storymissions[1]->nonRandomChest3, "gold2");
-  EXPECT_THROW(read<descr_StoryMission>("id=\"0\" type=\"0\" random_reward=\"0\" " + missionNumbers, chests(2)), DataError);
+  EXPECT_THROW(
+      read<descr_StoryMission>("id=\"0\" type=\"0\" random_reward=\"0\" " + missionNumbers, chests(2)),
+      DataError);
 }
 
 TEST(Item, IsWorthMoreToItsOwnLine) {
   auto item = [](const std::string& attributes) {
-    return read<descr_Item>("id=\"1\" name=\"part\" rclass=\"1\" point=\"7\" chn=\"1\" zone=\"0,12\" " + attributes);
+    return read<descr_Item>("id=\"1\" name=\"part\" rclass=\"1\" point=\"7\" chn=\"1\" zone=\"0,12\" " +
+                            attributes);
   };
   pi_Cannon rocketGun(30, 1, {}), shotgun(24, 2, {});
   auto part = item("type=\"3\" cannon=\"rc\"");
@@ -220,6 +231,7 @@ TEST(ShopItem, IsOfAKindByItsId) {
 
 /// Game data without documents; each test puts in what it needs.
 struct GameData : testing::Test {
+  Game game;
   GameEnter data;
   GameData() { GameEnter::self = &data; }
 };
@@ -228,12 +240,15 @@ struct Shop : GameData {};
 
 struct Store : IAPManager {
   StoreProduct product{"prisms", "2,99 EUR", "EUR", 2.99};
-  const StoreProduct* getProductData(std::string_view name) const override { return name == product.id ? &product : nullptr; }
+  const StoreProduct* getProductData(std::string_view name) const override {
+    return name == product.id ? &product : nullptr;
+  }
 };
 
 TEST_F(Shop, OffersTakeTheirPriceFromTheStore) {
   data.shopDescriptions = {sold(10, "name=\"cash4\" price=\"4\" pt=\"2\" android1=\"prisms\"")};
-  auto offer = read<descr_Action>("name=\"gemsaction\" price=\"2\" pt=\"2\" duration=\"60\" shopitem=\"cash4\"");
+  auto offer =
+      read<descr_Action>("name=\"gemsaction\" price=\"2\" pt=\"2\" duration=\"60\" shopitem=\"cash4\"");
   EXPECT_EQ(offer->getLocalizedPrice(), "");
   EXPECT_EQ(offer->getUltrapackIncomeThreshold(), 1000);
   Store store;
@@ -244,12 +259,18 @@ TEST_F(Shop, OffersTakeTheirPriceFromTheStore) {
 }
 
 TEST_F(Shop, PacksHoldTheirChests) {
-  auto scrap = read<descr_Item>("id=\"1\" name=\"gear\" type=\"2\" rclass=\"4\" point=\"7\" chn=\"1\" zone=\"0\"");
+  auto scrap =
+      read<descr_Item>("id=\"1\" name=\"gear\" type=\"2\" rclass=\"4\" point=\"7\" chn=\"1\" zone=\"0\"");
   data.items = {scrap};
   auto chestsOf = [](const std::string& name) {
     std::string text;
-    for (auto& chest : read<descr_Action>("name=\"" + name + "\" price=\"2\" pt=\"2\" duration=\"60\" gold=\"9\" etherium=\"8\" gems=\"7\" fuel=\"6\"")->openActionBox())
-      text += std::to_string(chest->type) + ":" + std::to_string(chest->amount) + chest->cannonname + std::string(chest->items.size(), '*') + " ";
+    for (auto& chest :
+         read<descr_Action>(
+             "name=\"" + name +
+             "\" price=\"2\" pt=\"2\" duration=\"60\" gold=\"9\" etherium=\"8\" gems=\"7\" fuel=\"6\"")
+             ->openActionBox())
+      text += std::to_string(chest->type) + ":" + std::to_string(chest->amount) + chest->cannonname +
+              std::string(chest->items.size(), '*') + " ";
     return text;
   };
   EXPECT_EQ(chestsOf("starterpack"), "0:9 1:8 3:7 ");
@@ -262,8 +283,9 @@ TEST_F(Shop, PacksHoldTheirChests) {
 // --- research ---------------------------------------------------------------------------------------
 
 Ptr<descr_Techs> tech(int id, const std::string& attributes, int type = 1, int before = -1) {
-  return read<descr_Techs>("id=\"" + std::to_string(id) + "\" type=\"" + std::to_string(type) + "\" tbefore=\"" +
-                           std::to_string(before) + "\" exp=\"10\" price=\"1\" build=\"2\" " + attributes);
+  return read<descr_Techs>("id=\"" + std::to_string(id) + "\" type=\"" + std::to_string(type) +
+                           "\" tbefore=\"" + std::to_string(before) +
+                           "\" exp=\"10\" price=\"1\" build=\"2\" " + attributes);
 }
 
 TEST(Tech, KnowsItsWorkshopAndPower) {
@@ -331,8 +353,7 @@ struct Research : GameData {
     data.techs = {tech(0, "gun=\"mc0\"", 0),
                   tech(1, "gun=\"mc\" twin=\"2\" effect=\"Ammo\" value=\"1\"", 1, 0),
                   tech(2, "gun=\"mc\" twin=\"1\" effect=\"Ammo\" value=\"1\"", 1, 0),
-                  tech(3, "gun=\"mc1\"", 0, 1),
-                  tech(4, "effect=\"twFloor,twHealth\" value=\"1.9,50\"", 3)};
+                  tech(3, "gun=\"mc1\"", 0, 1), tech(4, "effect=\"twFloor,twHealth\" value=\"1.9,50\"", 3)};
     for (auto& t : data.techs) t->initialize();
   }
   ~Research() override { Saves::curSaves = nullptr; }
@@ -373,6 +394,7 @@ TEST_F(Research, TowerStepsNeedTheIndustrialCentre) {
 // --- challenges -------------------------------------------------------------------------------------
 
 struct Challenge : testing::Test {
+  Game game;
   Main_Battle battle;
   Challenge() {
     Main_Battle::self = &battle;
@@ -392,7 +414,8 @@ TEST_F(Challenge, SetsTheTowerUp) {
   EXPECT_EQ(plain.floors, 0);
   EXPECT_EQ(plain.victor, -1);
 
-  const std::string guns = "<cannon name=\"gun7\" row=\"2\" col=\"0\" /><cannon name=\"gun0\" row=\"3\" col=\"2\" />";
+  const std::string guns =
+      "<cannon name=\"gun7\" row=\"2\" col=\"0\" /><cannon name=\"gun0\" row=\"3\" col=\"2\" />";
   EXPECT_TRUE(load("perm1=\"1\" perm2=\"2\"", guns, false).cannons.empty());
   auto info = load("perm1=\"1\" perm2=\"2\" life=\"200\" laser=\"3\"", guns, true);
   EXPECT_TRUE(info.perm1 && !info.perm2);

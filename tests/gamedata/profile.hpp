@@ -70,7 +70,8 @@ struct ProfileTest : testing::Test {
     made->time = time;
     return made;
   }
-  Ptr<descr_Item> addItem(const std::string& name, int type, int rclass, int points, const std::string& line = "") {
+  Ptr<descr_Item> addItem(const std::string& name, int type, int rclass, int points,
+                          const std::string& line = "") {
     auto made = data.items.emplace_back(make<descr_Item>());
     made->name = name;
     made->type = type;

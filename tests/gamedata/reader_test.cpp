@@ -27,28 +27,28 @@ TEST(Reader, TakesDocumentsByItsOwnRules) {
       {"<a b=\"1\" c='x y' />", "a>0>_text", "''"},
       {"<a b=\"1\" b=\"2\" />", "a>0>@b", "'2'"},
       {"<a b=\"</a>/>\" />", "a>0>@b", "'</a>/>'"},
-      {"<a b=\"it's\" />", "a>0>@b", "'it'"},           // either quote closes
-      {"<a b />", "a>0>@b", "none"},                    // stored without a value
+      {"<a b=\"it's\" />", "a>0>@b", "'it'"},  // either quote closes
+      {"<a b />", "a>0>@b", "none"},           // stored without a value
       {"<a b/>", "a>0>@b", "none"},
       {"<a b></a>", "a>0>@b", "''"},
-      {"<a b= \"1\" />", "a>0>@b", "''"},               // a blank behind = ends it
-      {"<a b= \"1\" />", "a>0>@\"1\"", "none"},         // and the rest begins the next name
+      {"<a b= \"1\" />", "a>0>@b", "''"},        // a blank behind = ends it
+      {"<a b= \"1\" />", "a>0>@\"1\"", "none"},  // and the rest begins the next name
       {"<a b =\"1\" />", "a>0>@b", "'1'"},
-      {"<a b=\"1\"\nc=\"2\" />", "a>0>@\nc", "'2'"},    // only the blank divides attributes
+      {"<a b=\"1\"\nc=\"2\" />", "a>0>@\nc", "'2'"},  // only the blank divides attributes
       {"<a b=\"&lt;\" />", "a>0>@b", "'&lt;'"},
       // Text.
       {"<a>x<b />y\n z</a>", "a>0>_text", "'xy\n z'"},
       {"<a>&amp;</a>", "a>0>_text", "'&amp;'"},
       {"<a>1<![CDATA[<b>]] ]>]]>2</a>and more", "a>0>_text", "'1<b>]] ]>2'"},
-      {"\n<a></a>\n<b></b>rest", "_text", "'\n\n'"},    // what follows the last tag is nobody's
+      {"\n<a></a>\n<b></b>rest", "_text", "'\n\n'"},  // what follows the last tag is nobody's
       // What is passed over.
       {"<?xml version=\"1.0\"?><!-- <b> --><a><!-- - -->x</a>", "a>0>_text", "'x'"},
       {"<!DOCTYPE a><a />", "a>0>_name", "none"},
       {"<!DOCTYPE a> --><a />", "a>0>_name", "'a'"},
       {"<a><![CDATA[]]></a>", "a>0>_text", "''"},
-      {"<a><![CDATA[", "a>0>_text", "''"},              // too near the end: a comment
+      {"<a><![CDATA[", "a>0>_text", "''"},  // too near the end: a comment
       // Names and nesting.
-      {"<a/><b />", "a/>0>b>0>_name", "'b'"},           // without a blank the slash belongs to the name
+      {"<a/><b />", "a/>0>b>0>_name", "'b'"},  // without a blank the slash belongs to the name
       {"<a><b>1</c><b>2</b></a>", "a>0>b>1>_text", "'2'"},
       // Paths.
       {"<a x=\"1\" />", "a>0>@x>any>thing", "'1'"},
@@ -70,8 +70,10 @@ TEST(Reader, KeepsChildrenInOrderByName) {
 }
 
 TEST(Reader, ThrowsOnlyForClosingNothingAndForBadPositions) {
-  for (auto* text : {"</a>", "<a></a></a>", "<a /></a>", "<a />/></a >"}) EXPECT_THROW(XMLParser().Parse(text), std::out_of_range);
-  for (auto* text : {"<a><b", "<!-- ", "<a b=\"", "< a>", "<>", "<?", ">", "<a><![CDATA[ and on", "<_text>x</_text>"})
+  for (auto* text : {"</a>", "<a></a></a>", "<a /></a>", "<a />/></a >"})
+    EXPECT_THROW(XMLParser().Parse(text), std::out_of_range);
+  for (auto* text :
+       {"<a><b", "<!-- ", "<a b=\"", "< a>", "<>", "<?", ">", "<a><![CDATA[ and on", "<_text>x</_text>"})
     EXPECT_NO_THROW(XMLParser().Parse(text));
   auto root = XMLParser().Parse("<a />");
   EXPECT_THROW(root.GetNode("a>1"), std::out_of_range);
@@ -86,7 +88,8 @@ TEST(Reader, ReadsDeepDocuments) {
 }
 
 std::string complaintOf(const std::function<void(const XMLNode&)>& read) {
-  auto root = XMLParser().Parse("<zones>\n\n  <zone id=\"x1\" price=\"99999999999\" when=\"nan\" flag /></zones>", "data/zones.xml");
+  auto root = XMLParser().Parse(
+      "<zones>\n\n  <zone id=\"x1\" price=\"99999999999\" when=\"nan\" flag /></zones>", "data/zones.xml");
   try {
     read(*root.GetNode("zones>0>zone>0"));
   } catch (const DataError& e) {
@@ -98,10 +101,12 @@ std::string complaintOf(const std::function<void(const XMLNode&)>& read) {
 TEST(Reader, NamesFileLineAndElementOfABadValue) {
   EXPECT_EQ(complaintOf([](auto& xml) { xml.template number<int>("id"); }),
             "data/zones.xml:3: <zone>: 'id' is no number: \"x1\"");
-  EXPECT_EQ(complaintOf([](auto& xml) { xml.template number<int>("gold"); }), "data/zones.xml:3: <zone>: 'gold' is missing");
+  EXPECT_EQ(complaintOf([](auto& xml) { xml.template number<int>("gold"); }),
+            "data/zones.xml:3: <zone>: 'gold' is missing");
   EXPECT_THAT(complaintOf([](auto& xml) { xml.number("price", 5); }), HasSubstr("'price' is no number"));
   EXPECT_THAT(complaintOf([](auto& xml) { xml.number("when", 5.f); }), HasSubstr("'when' is no number"));
-  EXPECT_THAT(complaintOf([](auto& xml) { xml.template numbers<int>("flag"); }), HasSubstr("'flag' is missing"));
+  EXPECT_THAT(complaintOf([](auto& xml) { xml.template numbers<int>("flag"); }),
+              HasSubstr("'flag' is missing"));
   EXPECT_THAT(complaintOf([](auto& xml) { xml.first("ups"); }), HasSubstr("holds no <ups>"));
   EXPECT_EQ(complaintOf([](auto& xml) { EXPECT_EQ(xml.number("flag", 5), 5); }), "");
 }

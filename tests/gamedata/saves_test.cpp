@@ -1,50 +1,250 @@
-// The files of the player's progress: written, lost, damaged, migrated.
+// The files of the player's progress: written, killed, lost, damaged, of older versions.
 #include <gmock/gmock-matchers.h>
+#include <signal.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
 
+#include "gamedata/grown_profile.hpp"
 #include "gamedata/profile.hpp"
+#include "services/KestServer.hpp"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
 
 namespace {
 
-struct SavesTest : ProfileTest {};
+struct SavesTest : ProfileTest {
+  KestServer logging;
+  SavesTest() { KestServer::self = &logging; }
+  ~SavesTest() override { Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE; }
 
-TEST_F(SavesTest, Speed) {
-  auto& p = profile();
-  for (auto& zone : p.global_zones) {
-    zone->state = 1;
-    for (int i = 0; i < 4; ++i) {
-      zone->story.push_back(make<sav_Mission>(i, 1, true));
-      zone->train.push_back(make<sav_GTRM>(i, true));
-      zone->rm_fin.push_back(i);
-      auto mission = make<sav_MisRandom>(i);
-      for (int w = 0; w < 12; ++w) mission->w.push_back(make<sav_GW>("i103|i101|i103|i103|", "i103|m103|"));
-      zone->rmissions.push_back(mission);
-    }
+  std::vector<std::string> reports() {
+    std::vector<std::string> kinds;
+    for (auto& crash : std::exchange(logging.waiting, {})) kinds.push_back(crash.kind);
+    return kinds;
   }
-  for (int i = 0; i < 72; ++i) {
-    auto q = make<sav_Quest>();
-    q->nm = "z1q" + std::to_string(i);
-    for (int t = 0; t < 3; ++t) q->task.push_back(make<sav_QT>(t, 5, uint8_t(1)));
-    p.quest.push_back(q);
-  }
-  for (int i = 0; i < 40; ++i) player().cannons.push_back(make<pi_Cannon>(i, i + 3, std::vector<int>(16, i)));
-  for (int i = 0; i < 80; ++i) player().inventory.push_back(make<sav_Item>("Metall_" + std::to_string(i), i));
-  std::vector<double> times, text;
-  for (int i = 0; i < 200; ++i) {
-    auto a = std::chrono::steady_clock::now();
+  static std::string stored(const std::string& name) { return Files::read(file(name)).value_or("nothing"); }
+};
+
+TEST_F(SavesTest, TheFirstStartMakesANewGameWithoutAWord) {
+  std::filesystem::remove_all(Files::data() + "/Saves");
+  Prefs::setInt("KestNotF", 0);
+  restart();
+  EXPECT_THAT(reports(), ElementsAre());
+  EXPECT_EQ(Prefs::getInt("KestNotF"), 100);
+  EXPECT_TRUE(profile().active);
+  EXPECT_EQ(player().money, 5000);
+  EXPECT_EQ(Saves::statistics->initialGold, 5000);
+  EXPECT_THAT(stored("save.xml"), HasSubstr("<SavesProfile>\n  <saveVersion>21</saveVersion>\n"));
+  EXPECT_THAT(stored("save.xml"), testing::Not(HasSubstr("<carrier")));
+  EXPECT_THAT(stored("statistics.xml"), HasSubstr("<GeneralStatistics>"));
+}
+
+TEST_F(SavesTest, WhatCannotBeReadIsReportedAndKept) {
+  struct Case {
+    const char *name, *profile;
+    std::vector<std::string> reports;
+  } cases[] = {
+      {"damaged", "<SavesProfile><player><money>7</", {"Deserialize", "InTry"}},
+      {"no number",
+       "<SavesProfile><player><money>many</money></player></SavesProfile>",
+       {"Deserialize", "InTry"}},
+      {"without player", "<SavesProfile />", {"Deserialize", "InTry"}},
+      {"of a newer game",
+       "<SavesProfile><saveVersion>22</saveVersion><player /></SavesProfile>",
+       {"Deserialize", "InTry"}},
+      {"empty", "", {"Deserialize", "InTry"}},
+  };
+  int kept = 0;
+  for (auto& each : cases) {
+    SCOPED_TRACE(each.name);
+    player().money = 77;
     Saves::save();
-    auto b = std::chrono::steady_clock::now();
-    saveXml(p);
-    auto c = std::chrono::steady_clock::now();
-    times.push_back(std::chrono::duration<double, std::milli>(b - a).count());
-    text.push_back(std::chrono::duration<double, std::milli>(c - b).count());
+    std::string statistics = stored("statistics.xml");
+    Files::write(file("save.xml"), each.profile);
+    restart();
+    EXPECT_EQ(reports(), each.reports);
+    EXPECT_EQ(player().money, 5000);
+    std::string number = std::to_string(++kept);
+    EXPECT_EQ(stored("save.xml.damaged" + number), each.profile);
+    EXPECT_EQ(stored("statistics.xml.damaged" + number), statistics);
   }
-  std::sort(times.begin(), times.end());
-  std::sort(text.begin(), text.end());
-  std::printf("save %f %f %f, xml %f, size %zu\n", times[20], times[100], times[195], text[100], saveXml(p).size());
+  Files::remove(file("save.xml"));
+  restart();
+  EXPECT_THAT(reports(), ElementsAre("CheckFile", "InTry"));
+}
+
+TEST_F(SavesTest, ADiskThatFailsNeverStopsTheGame) {
+  std::filesystem::remove_all(Files::data() + "/Saves");
+  player().money = 123;
+  Saves::save();
+  EXPECT_THAT(reports(), ElementsAre("Except"));
+  EXPECT_EQ(player().money, 123);
+
+  std::filesystem::create_directories(file("save.xml"));  // there, but no file
+  restart();
+  EXPECT_THAT(reports(), ElementsAre("Excep"));
+  EXPECT_EQ(player().money, 5000);
+}
+
+TEST_F(SavesTest, StatisticsAreLostAlone) {
+  player().money = 123;
+  Saves::save();
+  Files::write(file("statistics.xml"), "<Gen");
+  restart();
+  EXPECT_EQ(player().money, 123);
+  EXPECT_EQ(Saves::statistics->initialGold, 123);
+  EXPECT_EQ(stored("statistics.xml.damaged1"), "<Gen");
+  EXPECT_THAT(stored("statistics.xml"), HasSubstr("<initialGold>123</initialGold>"));
+}
+
+/// Kills a process that does nothing but save, again and again.
+TEST_F(SavesTest, AKilledGameHasItsLastStateOrTheOneBefore) {
+  growOld(profile());
+  int state = 0;
+  auto end = std::chrono::steady_clock::now() + std::chrono::seconds(3);
+  for (int round = 0; round < 150 && std::chrono::steady_clock::now() < end; ++round) {
+    int saved[2];
+    ASSERT_EQ(pipe(saved), 0);
+    pid_t child = fork();
+    if (child == 0) {
+      for (;;) {
+        player().money = ++state;
+        Saves::save();
+        if (::write(saved[1], &state, sizeof(state)) < 0) _exit(1);
+      }
+    }
+    close(saved[1]);
+    ASSERT_EQ(::read(saved[0], &state, sizeof(state)), ssize_t(sizeof(state)));
+    usleep(useconds_t(round * 37 % 4000));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    for (int later; ::read(saved[0], &later, sizeof(later)) == ssize_t(sizeof(later));) state = later;
+    close(saved[0]);
+    restart();
+    ASSERT_THAT(player().money, testing::AnyOf(state, state + 1)) << "round " << round;
+    ASSERT_THAT(reports(), ElementsAre());
+    state = player().money;
+  }
+  EXPECT_FALSE(Files::exists(file("statistics.xml.damaged1")));
+}
+
+// --- older profiles ---------------------------------------------------------------------------------
+
+TEST_F(SavesTest, AnOldProfileIsBroughtUpToDateAndCompleted) {
+  auto quest = [](const char* name, int state) {
+    return "<sav_Quest><nm>" + std::string(name) + "</nm><st>" + std::to_string(state) + "</st></sav_Quest>";
+  };
+  Files::write(
+      file("save.xml"),
+      "\xef\xbb\xbf<?xml version=\"1.0\"?><SavesProfile "
+      "xmlns:xsi=\"http://www.w3.org/2001/XMLSchema-instance\">"
+      "<saveVersion>4</saveVersion><unheardOf>5</unheardOf>"
+      "<player><money>1234</money><resources><float>1.5</float></resources><cannons><pi_Cannon><cannonID>1"
+      "</cannonID><id>7</id><upgrades><int>0</int><int>3</int></upgrades></pi_Cannon></cannons></player>"
+      "<storage><n>Storage</n><t>5</t><s>1</s><l>3</l></storage>"
+      "<global_zones><sav_GlZone><id>0</id><state>1</state></sav_GlZone><sav_GlZone><id>1</id></sav_GlZone>"
+      "<sav_GlZone><id>2</id><state>1</state><story><sav_Mission><id>0</id></sav_Mission></story></"
+      "sav_GlZone>"
+      "</global_zones><quest>" +
+          quest("z5q4", 2) + quest("z6q1", 1) + quest("z8q3", 2) + quest("z8q4", 1) +
+          "</quest><achievements><sav_Ach><id>1</id><finished>true</finished></sav_Ach></achievements>"
+          "</SavesProfile>");
+  restart();
+  auto& p = profile();
+  EXPECT_EQ(p.saveVersion, 21);
+  EXPECT_EQ(player().money, 1234);
+  EXPECT_THAT(player().resources, ElementsAre(1.5f, 50, 5));
+  EXPECT_THAT(player().cannons.at(0)->upgrades, ElementsAre(0, 3));
+  EXPECT_EQ(p.storage->l, 3);
+  EXPECT_EQ(std::tuple(p.event1, p.event2, p.event3), std::tuple(2, 2, 0));
+  EXPECT_EQ(p.global_zones[2]->story.size(), 2u);
+  EXPECT_EQ(p.current_tutorial, 0);  // absent, not "none"
+
+  // What it lacked is that of a new game.
+  EXPECT_EQ(p.railGold->l, 2);
+  EXPECT_EQ(p.global_zones[14]->id, 14);
+  EXPECT_EQ(p.achievements.size(), 30u);
+  EXPECT_FALSE(p.achievements[0]->finished);
+  EXPECT_EQ(p.victor->st, sav_Chr::Ready);
+  EXPECT_EQ(player().bonuses[6]->id, 6);
+  EXPECT_EQ(PlayerInfo::self, p.player.get());
+  EXPECT_THAT(stored("save.xml"), HasSubstr("<saveVersion>21</saveVersion>"));
+}
+
+TEST_F(SavesTest, EachVersionTakesItsOwnRoad) {
+  auto& p = profile();
+  auto from = [&](int version) {
+    p.clear();
+    p.saveVersion = version;
+    p.achievements[2]->finished = p.game_finished = p.GDRP_SHOWN = p.DontShowRateUs = true;
+    p.global_zones[2]->state = 0;
+    p.updateSaves();
+    return std::tuple(p.saveVersion, bool(p.achievements[2]->finished), p.game_finished, p.GDRP_SHOWN,
+                      p.DontShowRateUs);
+  };
+  EXPECT_EQ(from(5), std::tuple(21, false, false, false, false));
+  EXPECT_EQ(from(6), std::tuple(21, true, false, false, false));
+  EXPECT_EQ(from(9), std::tuple(21, true, true, false, false));
+  EXPECT_THAT(p.global_zones[2]->story, ElementsAre());
+  EXPECT_EQ(from(20), std::tuple(21, true, true, true, false));
+  for (int untouched : {3, 21}) EXPECT_EQ(from(untouched), std::tuple(untouched, true, true, true, true));
+}
+
+// --- the desktop's slots and settings ---------------------------------------------------------------
+
+TEST_F(SavesTest, EachSlotOfTheDesktopHasItsOwnFiles) {
+  Utilities::currentGlobalPlatform = CurrentGlobalPlatform::PC;
+  Saves::saveSlot = 2;
+  restart();
+  player().money = 222;
+  Saves::save();
+  Saves::saveSlot = 1;
+  restart();
+  EXPECT_EQ(player().money, 5000);
+
+  auto shown = Saves::getSavesFromSlot(2);
+  ASSERT_TRUE(shown);
+  EXPECT_EQ(shown->player->money, 222);
+  EXPECT_EQ(PlayerInfo::self, profile().player.get());
+  EXPECT_FALSE(Saves::getSavesFromSlot(3));
+  EXPECT_TRUE(Saves::clearSaveSlot(2));
+  EXPECT_TRUE(Saves::clearSaveSlot(2));
+  EXPECT_FALSE(Files::exists(file("save2.xml")) || Files::exists(file("statistics2.xml")));
+}
+
+TEST_F(SavesTest, SettingsBeginWithTheWindowAndLastOnTheDesktop) {
+  Prefs::setInt("Screenmanager Resolution Width", 1600);
+  EXPECT_EQ(Saves::loadSettings(), Saves::SettingsCreated);
+  EXPECT_EQ(Saves::settings->resolution_width, 1600);
+  EXPECT_EQ(Saves::settings->pause_autobattle, 1);
+  Saves::settings->language = 8;
+  Saves::saveSettings();
+  Prefs::setInt("Screenmanager Resolution Width", 1280);
+  EXPECT_EQ(Saves::loadSettings(), Saves::SettingsRead);
+  EXPECT_EQ(std::tuple(Saves::settings->resolution_width, Saves::settings->default_width,
+                       Saves::settings->language),
+            std::tuple(1600, 1280, 8));
+
+  Utilities::currentPlatform = CurrentPlatform::ANDROID;
+  EXPECT_EQ(Saves::loadSettings(), Saves::NoSettings);
+  Utilities::currentPlatform = CurrentPlatform::STANDALONE_AND_EDITOR;
+  Saves::settings = nullptr;
+}
+
+TEST_F(SavesTest, PreferencesOutliveTheRun) {
+  Prefs::setFloat("SoundVol", 0.35f);
+  Prefs::setInt("a = b", -3);
+  Prefs::flush();
+  std::string here = Files::data();
+  Files::setData("/nowhere");
+  EXPECT_FALSE(Prefs::has("SoundVol"));
+  Files::setData(here);
+  EXPECT_EQ(Prefs::getFloat("SoundVol"), 0.35f);
+  EXPECT_EQ(Prefs::getInt("a = b"), -3);
+  EXPECT_EQ(Prefs::getInt("nothing", 4), 4);
 }
 
 }  // namespace

@@ -1,8 +1,5 @@
 // Texts, dialogs and the change of language.
-#include <gmock/gmock-matchers.h>
-
-#include <filesystem>
-
+#include "game.hpp"
 #include "gamedata/Saves.hpp"
 #include "gamedata/XMLParser.hpp"
 #include "gamedata/dialog_Descrition.hpp"
@@ -11,20 +8,14 @@
 
 namespace {
 
-/// An empty data folder, no settings, and an English desktop.
+/// No settings or preferences, and an English desktop.
 struct Localization : testing::Test {
-  std::filesystem::path folder = std::filesystem::temp_directory_path() / "lanthorn_localization";
+  Game game;
   Localization() {
-    std::filesystem::remove_all(folder);
-    std::filesystem::create_directory(folder);
-    Files::setData(folder);
     Saves::settings = nullptr;
     speak("en_GB.UTF-8");
   }
-  ~Localization() override {
-    std::filesystem::remove_all(folder);
-    unsetenv("LC_ALL");
-  }
+  ~Localization() override { unsetenv("LC_ALL"); }
   static void speak(const char* locale) { setenv("LC_ALL", locale, 1); }
 
   static Ptr<descr_LocalizationString> text(const std::string& id, const std::string& words) {
@@ -65,7 +56,8 @@ TEST_F(Localization, ChangesEveryTextAndDialogWithTheLanguage) {
   QuestControl quests;
   auto dialog = quests.dialogs.emplace_back(make<dialog_Descrition>());
   auto phrase = XMLParser().Parse(
-      "<dialog><p>rs12</p><character>abby</character><English>Tea?</English><Russian>Чай?</Russian></dialog>");
+      "<dialog><p>rs12</p><character>abby</character><English>Tea?</English><Russian>Чай?</Russian></"
+      "dialog>");
   dialog->addFromXML(*phrase.GetNode("dialog>0"));
   EXPECT_EQ(dialog->phrases[0]->side, 1);
   EXPECT_EQ(dialog->phrases[0]->id, 12);

@@ -4,8 +4,10 @@
 #include <thread>
 
 #include "battle/enemies/mEnemy.hpp"
+#include "battle/views/vEnemy.hpp"
 #include "engine/draw/camera.hpp"
 #include "engine/platform/script.hpp"
+#include "game.hpp"
 #include "gamedata/Constants.hpp"
 #include "shell/DeviceMetrics.hpp"
 #include "shell/LocalizationControl.hpp"
@@ -44,6 +46,28 @@ TEST(Random, OneSeedRepeatsAllDrawsOfAThread) {
   std::thread([&] { EXPECT_NE(mine, &ThreadSafeRandom::ThisThreadsRandom()); }).join();
 }
 
+TEST(Utilities, ClassifiesScreens) {
+  struct Case {
+    vec2 pixels;
+    float dpi;
+    vec2 trueDpi;
+    CurrentDevice device;
+    CurrentDensity density;
+  };
+  using enum CurrentDevice;
+  using enum CurrentDensity;
+  static const Case cases[] = {{{1080, 1920}, 420, {420, 420}, ANDROID_BIGPHONE, xxhdpi},
+                               {{720, 1280}, 320, {330, 330}, ANDROID_SMALLPHONE, xhdpi},
+                               {{1200, 1920}, 323, {323, 323}, ANDROID_SMALLTAB, xhdpi},
+                               {{1920, 1080}, 96, {0, 0}, ANDROID_BIGTAB, ldpi}};
+  Game game;
+  for (auto& c : cases) {
+    Utilities::measureScreen(c.pixels, c.dpi, c.trueDpi);
+    EXPECT_EQ(Utilities::currentDevice, c.device) << c.pixels.x;
+    EXPECT_EQ(Utilities::currentDensity, c.density) << c.pixels.x;
+  }
+}
+
 TEST(Utilities, ClampsWithTheUpperBoundLast) {
   EXPECT_EQ(Utilities::clamp(5.f, 10, 0), 0);
   EXPECT_EQ(Utilities::clamp(5, 5.5f, 9), 5);
@@ -74,6 +98,7 @@ TEST(Utilities, WritesDurations) {
                                {86400 + 300, "01:00:05:00", "01:00:05", "1d 0h 5m 0s", "1d 0h 5m"},
                                {90061, "01:01:01:01", "01:01:01", "1d 1h 1m 1s", "1d 1h 1m"},
                                {123 * 86400., "123:00:00:00", "123:00:00", "123d 0h 0m 0s", "123d 0h 0m"}};
+  Game game;
   LocalizationControl texts;
   texts.day_label = "d";
   texts.hour_label = "h";
@@ -92,8 +117,16 @@ TEST(Utilities, PricesTimeAlongItsCurve) {
     double seconds;
     int gems;
   };
-  static const Case cases[] = {{0, 1},       {29.9, 1},      {30, 2},          {60, 2},        {1830, 14},
-                               {3600, 25},   {86400, 300},   {347600, 550},    {608800, 800},  {608800 + 522400, 1300},
+  static const Case cases[] = {{0, 1},
+                               {29.9, 1},
+                               {30, 2},
+                               {60, 2},
+                               {1830, 14},
+                               {3600, 25},
+                               {86400, 300},
+                               {347600, 550},
+                               {608800, 800},
+                               {608800 + 522400, 1300},
                                {1e15, 2000000000}};
   for (auto& c : cases) EXPECT_EQ(Utilities::calculateSpeedingPrice(c.seconds), c.gems) << c.seconds;
 }
@@ -113,26 +146,28 @@ TEST(Utilities, NamesThings) {
 }
 
 TEST(Utilities, AimsAtTheNearestBoxOfAnEnemy) {
-  world().reset();
+  Game game;
   mEnemy enemy;
   EXPECT_EQ(Utilities::getClosestColliderPoint(enemy, {}, false), (vec3{1000000, 1000000, 0}));
 
   auto body = world().make("body");
   auto view = body->add<vEnemy>();
   enemy.view = view;
+  std::vector<Ref<vBoxColliderLinkEnemy>> boxes;
   for (float x : {500.f, 200.f}) {
     auto part = world().make("part", body);
     part->setPos({x, 100, 30});
+    auto box = part->add<BoxCollider>();
     auto link = part->add<vBoxColliderLinkEnemy>();
-    link->bcollider = part->add<BoxCollider>();
+    link->bcollider = box;
     link->bcollider->size = {40, 60};
     link->bcollider->center = {5, 0};
-    view->box_collider_list.push_back(link);
+    boxes.push_back(link);
   }
+  view->box_collider_list = boxes;
   EXPECT_EQ(Utilities::getClosestColliderPoint(enemy, {}, false), (vec3{205, 100, 0}));
   EXPECT_EQ(Utilities::getClosestColliderPoint(enemy, {}, true), (vec3{205, 70, 0}));
   EXPECT_EQ(Utilities::getClosestColliderPoint(enemy, {600, 200}, true), (vec3{505, 130, 0}));
-  world().reset();
 }
 
 struct Phone : AndroidDevice {

@@ -38,18 +38,18 @@ void between(std::string_view text, std::string_view before, char after, Use use
 }  // namespace
 
 Sheet::Sheet(const fs::path& file, const std::string& text, const Sheet* kit)
-    : file(file), text(text), kit(kit), firstOrder(kit ? kit->pieces.size() : 0) {
-  auto read = document.load_buffer(this->text.data(), this->text.size());
-  if (!read) {
-    auto line = 1 + std::count(text.begin(), text.begin() + read.offset, '\n');
-    Problems::add(file.string() + ":" + std::to_string(line) + ": " + read.description());
-  }
-  readDefinitions(document);
+    : file(file), kit(kit), firstOrder(kit ? kit->pieces.size() : 0) {
+  for (auto end = text.find('\n'); end != text.npos; end = text.find('\n', end + 1))
+    lineStarts.push_back(static_cast<std::ptrdiff_t>(end + 1));
+  if (auto read = document.load_buffer(text.data(), text.size()); !read)
+    Problems::add(where(read.offset) + ": " + read.description());
+  readDefinitions(document.root());
 }
 
-std::string Sheet::where(pugi::xml_node node) const {
-  auto line =
-      1 + std::count(text.begin(), text.begin() + std::max<std::ptrdiff_t>(0, node.offset_debug()), '\n');
+std::string Sheet::where(pugi::xml_node node) const { return where(node.offset_debug()); }
+
+std::string Sheet::where(std::ptrdiff_t offset) const {
+  auto line = std::upper_bound(lineStarts.begin(), lineStarts.end(), offset) - lineStarts.begin();
   return file.string() + ":" + std::to_string(line);
 }
 
@@ -117,7 +117,7 @@ void Sheet::gatherAll(const std::vector<std::string>& wanted, Pieces& found, con
 
 std::vector<Sprite> Sheet::sprites(const std::string& group, double zoom) const {
   std::vector<Sprite> found;
-  findSprites(document, group, zoom, found);
+  findSprites(document.root(), group, zoom, found);
   return found;
 }
 
@@ -211,6 +211,7 @@ std::vector<Sprite> readArt(const fs::path& art, double zoom) {
   std::vector<fs::path> files;
   for (const auto& entry : fs::recursive_directory_iterator(art))
     if (entry.path().extension() == ".svg" && entry.path() != kitFile) files.push_back(entry.path());
+  std::sort(files.begin(), files.end());
 
   std::vector<std::vector<Sprite>> found(files.size());
   inParallel(files.size(), [&](std::size_t i) {

@@ -51,9 +51,10 @@ class Sheet {
                    std::vector<Sprite>& found) const;
   Sprite sprite(pugi::xml_node element, pugi::xml_node box, double zoom) const;
   std::string where(pugi::xml_node node) const;
+  std::string where(std::ptrdiff_t offset) const;
 
   fs::path file;
-  std::string text;
+  std::vector<std::ptrdiff_t> lineStarts = {0};
   const Sheet* kit;
   std::size_t firstOrder;
   pugi::xml_document document;

@@ -1,13 +1,26 @@
 #pragma once
 // A generated random mission.
+#include "battle/rules/GeneratorWave.hpp"
 #include "gamedata/sav_records.hpp"
 
 class GeneratorMission {
  public:
-  std::vector<Ptr<sav_GW>> waves;
-  // By enemy kind.
-  Floats<7> reconnaisance = {}, lifeamounts = {};
-  float totalunits = 0;
+  float points = 0;  ///< of all its waves
+  Ptr<GeneratorIdea> mainIdea;
+  std::vector<Ptr<GeneratorIdea>> secondaryIdeas;
+  std::vector<GeneratorWave> waves;
 
-  Ptr<sav_GW> getWave(int index) const { return make<sav_GW>(*waves[size_t(index)]); }
+  // By enemy kind.
+  Floats<7> reconnaisance = {};  ///< shares of the whole power
+  Floats<7> unittypes = {};      ///< power
+  Floats<7> lifeamounts = {};    ///< health and armour
+  float totalunits = 0;          ///< power of all
+
+  /// Spends the points on waves of which each is stronger than the last. The last takes the rest.
+  void planWaves(float first);
+  void startGeneration();
+  Ptr<sav_GW> getWave(int index) const { return waves[size_t(index)].write(); }
+
+ private:
+  void calculateDescrUnits(const GeneratorTemplateDescr&);
 };

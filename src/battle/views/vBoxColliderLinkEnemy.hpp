@@ -1,5 +1,5 @@
 #pragma once
-// One hit box of an enemy.
+// One hit box of an enemy. Bullets and taps meet it and find the enemy by it.
 #include "engine/engine.hpp"
 
 class vEnemy;
@@ -9,4 +9,6 @@ class vBoxColliderLinkEnemy : public Component {
   CLASS(vBoxColliderLinkEnemy, Component)
   UP(Ref<vEnemy>, enemy);
   FIELD(Ref<BoxCollider>, bcollider);
+
+  void created() override;  ///< joins the enemy's `box_collider_list`
 };

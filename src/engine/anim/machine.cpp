@@ -19,12 +19,15 @@ void Machine::created() {
   now_ = &source_->states[0];
   for (auto& state : source_->states)
     for (auto& track : state.tracks) {
-      auto known = [&](auto& part) { return part.name == track.part; };
-      if (std::any_of(parts_.begin(), parts_.end(), known)) continue;
-      Ref<Object> o = track.part == "." ? Ref<Object>(object) : object->below(track.part);
-      if (!o) throw std::runtime_error("machine '" + states + "' moves '" + track.part + "', which is not there");
-      parts_.push_back({track.part, o, o->get<Sprite>(), o->localPos(), o->scale(), o->angle(), o->alpha(), o->active(),
-                        {}, {1, 1}, 0, 1, {}, nullptr});
+      auto part = std::find_if(parts_.begin(), parts_.end(), [&](auto& p) { return p.name == track.part; });
+      if (part == parts_.end()) {
+        Ref<Object> o = track.part == "." ? Ref<Object>(object) : object->below(track.part);
+        if (!o) throw std::runtime_error("machine '" + states + "' moves '" + track.part + "', which is not there");
+        parts_.push_back({track.part, o, o->get<Sprite>(), o->localPos(), o->scale(), o->angle(), o->alpha(), o->active(),
+                          {}, {1, 1}, 0, 1, {}, nullptr});
+        part = parts_.end() - 1;
+      }
+      if (track.property == Track::On) part->switched = true;
     }
 }
 
@@ -145,7 +148,7 @@ void Machine::showPose() {
     if (part.object->angle() != wrapAngle(angle)) part.object->setAngle(angle);
     if (part.object->alpha() != alpha) part.object->setAlpha(alpha);
     if (part.picture && part.sprite) part.sprite->sprite = *part.picture;
-    if (part.object != object) part.object->setActive(part.on.value_or(part.restOn));
+    if (part.switched) part.object->setActive(part.on.value_or(part.restOn));
   }
 }
 

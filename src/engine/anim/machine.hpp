@@ -56,6 +56,7 @@ class Machine : public Component {
     float angle = 0, alpha = 1;
     std::optional<bool> on;
     const std::string* picture = nullptr;
+    bool switched = false;  // by some state; others leave the object's own switch alone
   };
   static Info info(const State*);
   const State* byTrigger(int hash) const;

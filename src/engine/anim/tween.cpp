@@ -26,6 +26,7 @@ void Tween::play(int direction) {
   direction_ = direction;
   waited_ = 0;
   setEnabled(true);
+  show(curved(progress_));  // so that what is about to fade in isn't seen whole for a moment
 }
 
 void Tween::setProgress(float share) {

@@ -9,6 +9,7 @@ REGISTER(Component)
 void Component::setEnabled(bool on) {
   if (on == enabled_) return;
   enabled_ = on;
+  switched();
   if (object && object->activeInScene()) world().setLive(this, on);
 }
 

@@ -23,6 +23,7 @@ class Component : public Alive {
   virtual void frame() {}
   virtual void lateFrame() {}
   virtual void onDisable() {}
+  virtual void switched() {}  ///< `setEnabled` turned it on or off, on an inactive object, too
   virtual void destroyed() {}  ///< references are still valid
   virtual void touched(Object*) {}  ///< a trigger box began to overlap this other object's box
 

@@ -75,6 +75,7 @@ class Object final : public Alive {
   vec2 scale_{1, 1};
   float angle_ = 0, tiltX_ = 0, tiltY_ = 0, alpha_ = 1;
   bool active_ = true, activeInScene_ = false, dying_ = false;
+  bool unborn_ = false;  // some created hooks of its template are still to run
   mutable bool stale_ = true;  // when set, everything below is stale too
   mutable Affine world_;
 };

@@ -145,6 +145,7 @@ Ref<Object> World::spawn(const Template* t, Object* parent) {
     o->scale_ = part.scale;
     o->angle_ = part.angle;
     o->active_ = part.active;
+    o->unborn_ = true;
     made.push_back(o);
     for (auto& authored : part.components) {
       Component* c = o->components_.emplace_back(authored.type->make()).get();
@@ -158,7 +159,10 @@ Ref<Object> World::spawn(const Template* t, Object* parent) {
   for (auto* o : made)
     for (size_t i = 0; i < o->components_.size() && o->isAlive(); ++i)
       call(o->components_[i].get(), &Component::created, "created");
-  if (made[0]->isAlive()) refreshActivity(*made[0]);
+  for (auto* o : made) o->unborn_ = false;
+  // Each of them: a created hook may have taken its object out of the tree.
+  for (auto* o : made)
+    if (o->isAlive()) refreshActivity(*o);
   return made[0];
 }
 
@@ -219,12 +223,13 @@ void World::freeDead() {
 
 void World::refreshActivity(Object& o) {
   bool now = o.active_ && (!o.parent_ || o.parent_->activeInScene_);
-  if (now == o.activeInScene_ || o.dying_) return;
+  if (now == o.activeInScene_ || o.dying_ || o.unborn_) return;
   o.activeInScene_ = now;
-  // By index: hooks may add components and children.
+  // Hooks may add components, and add or take away children.
   for (size_t i = 0; i < o.components_.size() && o.activeInScene_ == now; ++i)
     if (auto* c = o.components_[i].get(); c->enabled_) setLive(c, now);
-  for (size_t i = 0; i < o.children_.size() && o.activeInScene_ == now; ++i) refreshActivity(*o.children_[i]);
+  for (auto* child : o.children())
+    if (o.activeInScene_ == now) refreshActivity(*child);
 }
 
 void World::setLive(Component* c, bool live) {
@@ -268,7 +273,7 @@ void World::loadScene(std::string_view name, How how) { loads_.push_back({std::s
 void World::keep(Object* o) {
   if (!o) return;
   if (o->parent_) o->setParent(nullptr, true);
-  kept_.push_back(o);
+  if (std::find(kept_.begin(), kept_.end(), o) == kept_.end()) kept_.push_back(o);
 }
 
 void World::carryOutLoads() {

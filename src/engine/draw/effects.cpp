@@ -26,7 +26,7 @@ void Particles::play() {
     p->emitting_ = true;
     p->paused_ = false;
     p->age_ = 0;
-    for (int i = 0; i < p->burst; ++i) p->emit();
+    p->due_ = float(p->burst);  // at its first step, from where it is then
   }
 }
 void Particles::stop() {
@@ -34,6 +34,9 @@ void Particles::stop() {
 }
 void Particles::pause() {
   for (auto* p : object->all<Particles>()) p->paused_ = true;
+}
+void Particles::resume() {
+  for (auto* p : object->all<Particles>()) p->paused_ = false;
 }
 
 void Particles::emit() {
@@ -47,9 +50,9 @@ void Particles::frame() {
   if (paused_) return;
   float dt = world().dt;
   age_ += dt;
-  if (duration > 0 && age_ > duration) emitting_ = false;
   if (emitting_)
     for (due_ += rate * dt; due_ >= 1; --due_) emit();
+  if (duration > 0 && age_ > duration) emitting_ = false;
   for (auto& p : flying_) {
     p.age += dt;
     p.velocity.y -= gravity * dt;

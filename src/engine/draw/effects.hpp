@@ -25,6 +25,7 @@ class Particles : public Visual {
   void play();
   void stop();  ///< no new ones; those under way live on
   void pause();
+  void resume();
   bool playing() const { return emitting_ || !flying_.empty(); }
 
   void created() override;

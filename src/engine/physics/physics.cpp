@@ -14,7 +14,10 @@ Rect BoxCollider::box() const {
   return {b.x + center.x, b.y + center.y, b.w, b.h};
 }
 
-bool BoxCollider::contains(vec2 world) const { return box().contains(object->toLocal(world).xy()); }
+bool BoxCollider::contains(vec2 world) const {
+  auto& m = object->world();
+  return m.a * m.d != m.b * m.c && box().contains(object->toLocal(world).xy());  // what is scaled to nothing is nowhere
+}
 
 void BoxCollider::onEnable() {
   index_ = all_.size();
@@ -132,6 +135,15 @@ void Physics::contacts() {
   }
   for (auto& pair : began)
     if (pair.trigger && pair.other && pair.trigger->live() && pair.other->live()) tell(*pair.trigger, *pair.other);
+}
+
+Ref<BoxCollider> Physics::pick(vec2 at, int layerMask) {
+  BoxCollider* nearest = nullptr;
+  for (auto* c : BoxCollider::all_) {
+    if (c->trigger || !(layerMask >> c->object->layer & 1) || !c->contains(at)) continue;
+    if (!nearest || c->object->pos().z < nearest->object->pos().z) nearest = c;
+  }
+  return nearest;
 }
 
 std::vector<Hit> Physics::ray(vec2 from, vec2 direction, float length, int layerMask) {

@@ -40,6 +40,9 @@ struct Physics {
   static void contacts();
   /// Every box that the ray meets, nearest first.
   static std::vector<Hit> ray(vec2 from, vec2 direction, float length, int layerMask = ~0);
+  /// What a look straight at this point of the world meets first: the nearest box on these layers. Triggers are
+  /// looked through.
+  static Ref<BoxCollider> pick(vec2 at, int layerMask);
 };
 
 }  // namespace eng

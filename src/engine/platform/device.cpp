@@ -1,5 +1,7 @@
 #include "engine/platform/device.hpp"
 
+#include <SDL_platform.h>
+
 #include <cstdlib>
 #include <map>
 #include <random>
@@ -26,8 +28,8 @@ std::string Device::id() {
 
 std::string Device::language() {
   static const std::map<std::string, std::string, std::less<>> names{
-      {"cs", "Czech"},   {"de", "German"},  {"en", "English"},    {"es", "Spanish"}, {"fr", "French"},
-      {"hu", "Hungarian"}, {"it", "Italian"}, {"ja", "Japanese"}, {"nl", "Dutch"},   {"pl", "Polish"},
+      {"cs", "Czech"},      {"de", "German"},  {"en", "English"},   {"es", "Spanish"}, {"fr", "French"},
+      {"hu", "Hungarian"},  {"it", "Italian"}, {"ja", "Japanese"},  {"nl", "Dutch"},   {"pl", "Polish"},
       {"pt", "Portuguese"}, {"ru", "Russian"}, {"uk", "Ukrainian"}, {"zh", "Chinese"}};
   for (auto* variable : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
     const char* locale = std::getenv(variable);
@@ -37,5 +39,7 @@ std::string Device::language() {
   }
   return "English";
 }
+
+std::string Device::platform() { return SDL_GetPlatform(); }
 
 }  // namespace eng

@@ -8,6 +8,8 @@ namespace eng::Device {
 std::string id();
 /// The language of the desktop by its English name, such as "German"; "English" when it names none.
 std::string language();
+/// "Linux", "Windows", "Mac OS X", "iOS" or "Android".
+std::string platform();
 /// The design pixels of a desktop monitor, whatever its real size.
 constexpr float dotsPerInch = 96;
 

@@ -7,8 +7,8 @@
 #include "engine/core/log.hpp"
 #include "engine/core/world.hpp"
 #include "engine/draw/camera.hpp"
-#include "engine/draw/font.hpp"
 #include "engine/draw/screen.hpp"
+#include "engine/draw/sdl_surface.hpp"
 #include "engine/platform/input.hpp"
 #include "engine/platform/prefs.hpp"
 
@@ -19,15 +19,7 @@ namespace {
 constexpr const char *widthKey = "Screenmanager Resolution Width", *heightKey = "Screenmanager Resolution Height",
                      *fullScreenKey = "Screenmanager Is Fullscreen mode";
 
-/// Owns an SDL thing and frees it by its own function.
-template <class T, void (*free)(T*)>
-struct Freed {
-  void operator()(T* thing) const { free(thing); }
-};
-template <class T, void (*free)(T*)>
-using Owned = std::unique_ptr<T, Freed<T, free>>;
-
-class Window : public Surface {
+class Window {
  public:
   explicit Window(const std::string& title) {
     int width = Prefs::getInt(widthKey, 1280), height = Prefs::getInt(heightKey, 720);
@@ -37,62 +29,19 @@ class Window : public Surface {
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     if (window_) renderer_.reset(SDL_CreateRenderer(window_.get(), -1, SDL_RENDERER_PRESENTVSYNC));
     if (!renderer_) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
+    surface_ = std::make_unique<SdlSurface>(renderer_.get());
     SDL_SetWindowMinimumSize(window_.get(), 640, 360);
   }
 
   SDL_Window* handle() const { return window_.get(); }
   SDL_Renderer* renderer() const { return renderer_.get(); }
 
-  vec2 pixels() const override {
-    int w = 0, h = 0;
-    SDL_GetRendererOutputSize(renderer_.get(), &w, &h);
-    return {float(w), float(h)};
-  }
-
-  void draw(const Batch& batch) override {
-    Texture& page = textureOf(batch.page);
-    if (!page.texture) return;
-    static std::vector<SDL_Vertex> vertices;
-    vertices.clear();
-    vec2 unit{1 / float(page.width), 1 / float(page.height)};
-    for (auto& v : batch.vertices)
-      vertices.push_back({{v.at.x, v.at.y}, {v.r, v.g, v.b, v.a}, {v.uv.x * unit.x, v.uv.y * unit.y}});
-    SDL_SetTextureBlendMode(page.texture.get(), batch.additive ? SDL_BLENDMODE_ADD : SDL_BLENDMODE_BLEND);
-    if (batch.clip) {
-      SDL_Rect r{int(batch.clip->x), int(batch.clip->y), int(batch.clip->w), int(batch.clip->h)};
-      SDL_RenderSetClipRect(renderer_.get(), &r);
-    } else {
-      SDL_RenderSetClipRect(renderer_.get(), nullptr);
-    }
-    SDL_RenderGeometry(renderer_.get(), page.texture.get(), vertices.data(), int(vertices.size()), batch.indices.data(),
-                       int(batch.indices.size()));
-  }
+  SdlSurface& surface() { return *surface_; }
 
  private:
-  struct Texture {
-    Owned<SDL_Texture, SDL_DestroyTexture> texture;
-    int width = 1, height = 1;
-    uint32_t version = 0;
-  };
-
-  Texture& textureOf(size_t index) {
-    Texture& t = textures_[index];
-    if (index != glyphPage && t.texture) return t;
-    Page& page = index == glyphPage ? fonts().page() : pictures().page(index);
-    if (t.version == page.version || page.pixels.empty()) return t;
-    if (!t.texture)
-      t.texture.reset(SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, page.width,
-                                        page.height));
-    SDL_UpdateTexture(t.texture.get(), nullptr, page.pixels.data(), page.width * 4);
-    t.width = page.width;
-    t.height = page.height;
-    t.version = page.version;
-    return t;
-  }
-
   Owned<SDL_Window, SDL_DestroyWindow> window_;
   Owned<SDL_Renderer, SDL_DestroyRenderer> renderer_;
-  std::unordered_map<size_t, Texture> textures_;  // go before the renderer
+  std::unique_ptr<SdlSurface> surface_;  // goes before the renderer
 };
 
 std::unique_ptr<Window>& theWindow() {
@@ -104,7 +53,7 @@ bool pretendedFullScreen = false;
 vec2 fromEvent(float x, float y) { return {x, Camera::pixels.y - 1 - y}; }
 
 void resized() {
-  Camera::pixels = theWindow()->pixels();
+  Camera::pixels = theWindow()->surface().pixels();
   if (!Display::fullScreen()) {
     DisplayMode size = Display::window();
     Prefs::setInt(widthKey, size.width);
@@ -120,7 +69,7 @@ void Display::open(const std::string& title) {
   if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0)
     throw std::runtime_error(std::string("there is no display: ") + SDL_GetError());
   theWindow() = std::make_unique<Window>(title);
-  Camera::pixels = theWindow()->pixels();
+  Camera::pixels = theWindow()->surface().pixels();
 }
 
 void Display::close() { theWindow().reset(); }
@@ -132,7 +81,9 @@ std::vector<DisplayMode> Display::modes() {
   int screen = SDL_GetWindowDisplayIndex(theWindow()->handle());
   for (int i = 0; i < SDL_GetNumDisplayModes(screen); ++i) {
     SDL_DisplayMode mode;
-    if (SDL_GetDisplayMode(screen, i, &mode) == 0) all.push_back({mode.w, mode.h, mode.refresh_rate});
+    if (SDL_GetDisplayMode(screen, i, &mode) != 0) continue;
+    DisplayMode found{mode.w, mode.h, mode.refresh_rate};
+    if (all.empty() || all.back() != found) all.push_back(found);  // modes that differ in their colours count once
   }
   return all;
 }
@@ -172,6 +123,10 @@ void Display::set(int width, int height, bool full) {
 
 void Display::setVsync(bool on) {
   if (isOpen()) SDL_RenderSetVSync(theWindow()->renderer(), on ? 1 : 0);
+}
+
+void Display::keepAwake(bool on) {
+  if (isOpen()) on ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 bool Display::takeEvents() {
@@ -219,7 +174,7 @@ void Display::draw() {
   SDL_RenderSetClipRect(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
   SDL_RenderClear(renderer);
-  drawWorld(*theWindow());
+  drawWorld(theWindow()->surface());
   SDL_RenderPresent(renderer);
 }
 

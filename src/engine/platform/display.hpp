@@ -25,6 +25,8 @@ struct Display {
   /// 0 x 0 keeps the present size.
   static void set(int width, int height, bool fullScreen);
   static void setVsync(bool on);
+  /// On, the screen doesn't go to sleep; off, the system decides.
+  static void keepAwake(bool on);
 
   /// Tells pointer, keys, focus and size to the game. False once the player has closed the window.
   static bool takeEvents();

@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -53,27 +54,37 @@ std::optional<std::string> read(const std::string& path) {
   return std::string(std::istreambuf_iterator<char>(in), {});
 }
 
-void write(const std::string& path, std::string_view bytes) {
+/// A file that is replaced while the disk still takes it holds up whoever replaces it, unless it is open.
+static void closeLater(int file) {
+  static std::array<int, 4> open = {-1, -1, -1, -1};
+  static size_t next = 0;
+  std::swap(file, open[next++ % open.size()]);
+  if (file >= 0) ::close(file);
+}
+
+void write(const std::string& path, std::string_view bytes, Flush flush) {
   auto message = [&](const char* what) { return path + ": " + what + ": " + std::strerror(errno); };
-  auto fail = [&](const char* what) { throw std::runtime_error(message(what)); };
   std::string neighbour = path + ".new";
   int file = ::open(neighbour.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
   if (file < 0) throw CantOpen(message("can't be written"));
+  auto fail = [&](const char* what) {
+    std::runtime_error failure(message(what));
+    ::close(file);
+    ::unlink(neighbour.c_str());
+    throw failure;
+  };
   for (std::string_view rest = bytes; !rest.empty();) {
     ssize_t written = ::write(file, rest.data(), rest.size());
-    if (written < 0) {
-      if (errno == EINTR) continue;
-      int error = errno;
-      ::close(file);
-      ::unlink(neighbour.c_str());
-      errno = error;
+    if (written >= 0)
+      rest.remove_prefix(size_t(written));
+    else if (errno != EINTR)
       fail("can't be written");
-    }
-    rest.remove_prefix(size_t(written));
   }
-  bool flushed = ::fdatasync(file) == 0;
-  if (::close(file) != 0 || !flushed) fail("can't be flushed");
+  if (flush == Flush::Wait && ::fdatasync(file) != 0) fail("can't be flushed");
+  // Once the data is on its way, file systems record the rename after it.
+  if (flush == Flush::Start) ::sync_file_range(file, 0, 0, SYNC_FILE_RANGE_WRITE);
   if (::rename(neighbour.c_str(), path.c_str()) != 0) fail("can't be replaced");
+  closeLater(file);
 }
 
 void createFolder(const std::string& path) { fs::create_directories(path); }

@@ -21,9 +21,13 @@ std::optional<std::string> read(const std::string& path);
 struct CantOpen : std::runtime_error {
   using runtime_error::runtime_error;
 };
+enum class Flush {
+  Wait,   ///< until the disk holds the file; that may take longer than a frame
+  Start,  ///< and go on: a power cut within the next seconds may bring the old file back
+};
 /// Writes to a neighbour, flushes it, then renames: a crash leaves the old or the new file, never half of one.
 /// Throws with a readable message when that fails.
-void write(const std::string& path, std::string_view bytes);
+void write(const std::string& path, std::string_view bytes, Flush = Flush::Wait);
 void createFolder(const std::string& path);  ///< throws when it can't
 bool remove(const std::string& path);        ///< false when there was none; throws when it can't
 /// Puts the file out of the way under a free name beside it, and returns that name; empty when there was none.

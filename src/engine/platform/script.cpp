@@ -136,7 +136,7 @@ void press(vec2 at, bool down) {
 
 void drag(const Script::Words& words) {
   if (words.size() < 2) fail("two places are wanted");
-  vec2 from = placeOf({words[0]}, true), to = placeOf({words[1]}, false);
+  vec2 from = placeOf(Script::Words{words[0]}, true), to = placeOf(Script::Words{words[1]}, false);
   int frames = words.size() > 2 ? number<int>(words[2]) : 20;
   press(from, true);
   for (int i = 1; i <= frames; ++i) {

@@ -10,6 +10,8 @@ REGISTER(ScrollView)
 REGISTER(DragScroll)
 REGISTER(Grid)
 REGISTER(Anchor)
+REGISTER(Edge)
+REGISTER(Cover)
 
 float ScrollView::range() const {
   auto window = panel ? panel->window() : std::nullopt;
@@ -78,6 +80,21 @@ void Anchor::update() {
   vec3 p = object->pos();
   float top = object->toWorld({0, mine.y + mine.h}).y - p.y;
   object->setPos({p.x, edge - top, p.z});
+}
+
+void Edge::frame() {
+  auto camera = Camera::of(object->layer);
+  if (!camera) return;
+  const Rect& view = camera->view();
+  object->setLocalPos({home_.x + side.x * view.w / 2, home_.y + side.y * view.h / 2, home_.z});
+}
+
+void Cover::frame() {
+  auto camera = Camera::of(object->layer);
+  if (!camera || size.x <= 0 || size.y <= 0) return;
+  const Rect& view = camera->view();
+  float scale = std::max({1.f, view.w / size.x, view.h / size.y});
+  object->setScale({scale, scale});
 }
 
 }  // namespace eng

@@ -59,4 +59,30 @@ class Anchor : public Component {
   void start() override { update(); }
 };
 
+/// Keeps its object where it was authored, but counted from an edge of the view and not from its middle, whatever
+/// the window's shape. Its parent must lie in the middle of the view.
+class Edge : public Component {
+ public:
+  CLASS(Edge, Component)
+  FIELD(vec2, side);  // -1 left or below, 1 right or above, 0 the middle
+  static constexpr int stepOrder = -140;
+
+  void created() override { home_ = object->localPos(); }
+  void onEnable() override { frame(); }
+  void frame() override;
+
+ private:
+  vec3 home_;
+};
+
+/// Enlarges its object until a picture of this size fills the view; never makes it smaller than authored.
+class Cover : public Component {
+ public:
+  CLASS(Cover, Component)
+  FIELD(vec2, size);
+  static constexpr int stepOrder = -140;
+  void onEnable() override { frame(); }
+  void frame() override;
+};
+
 }  // namespace eng

@@ -151,11 +151,6 @@ void Button::created() {
   if (auto visual = object->get<Visual>()) ownTint_ = visual->tint;
 }
 
-void Button::onDisable() {
-  // Only its own switch makes it look disabled; with its object it is simply gone.
-  if (!enabled()) show(Disabled);
-}
-
 void Button::show(Look how) {
   auto picture = object->get<Sprite>();
   const std::string* name = how == Hover ? &hover : how == Pressed ? &pressed : how == Disabled ? &disabled : &normal;

@@ -43,7 +43,7 @@ class Button : public Component {
 
   void created() override;
   void onEnable() override { show(Normal); }
-  void onDisable() override;
+  void switched() override { show(enabled() ? Normal : Disabled); }
 
  private:
   Look look_ = Normal;

@@ -1,0 +1,18 @@
+#pragma once
+// What the four bosses have in common: no shock stops them, and when one dies, everybody dies with it.
+#include "battle/enemies/mEnemy.hpp"
+
+class mEnemyBoss : public mEnemy {
+ public:
+  CLASS(mEnemyBoss, mEnemy)
+  STATE(bool, killed_everybody) = false;
+
+  bool isDead() const override;  ///< its end has played
+  void startShock() override {}
+
+ protected:
+  void explodeArmor() override;  ///< its plates fall, it doesn't stop for them
+  virtual void killEverybody();
+  void explodeSomewhere();  ///< one blast at one of its target points
+  void leaveAssault();      ///< its power no longer counts
+};

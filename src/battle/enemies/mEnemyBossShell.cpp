@@ -1,0 +1,76 @@
+#include "battle/enemies/mEnemyBossShell.hpp"
+
+#include "battle/rules/BattlePrefabs.hpp"
+#include "battle/rules/Main_Battle.hpp"
+#include "battle/rules/mTower.hpp"
+#include "battle/views/vEnemySpriteAnim.hpp"
+#include "gamedata/Constants.hpp"
+#include "gamedata/descr_Enemy.hpp"
+#include "shell/SoundManager.hpp"
+#include "shell/Utilities.hpp"
+
+/// It has no states to wait for.
+class vEnemyBossShell : public vEnemySpriteAnim {
+ public:
+  CLASS(vEnemyBossShell, vEnemySpriteAnim)
+  void playAnimation(const std::string& state) override {
+    if (state == "Death") explode();
+  }
+  void explode() const {
+    model->level->prefabs->showEffect("explodeAir" + std::to_string(Utilities::randomInt(1, 4)),
+                                      object->pos() - vec3{0, 0, 1});
+  }
+  EnemyClip hasClipFinished(const std::string&) const override { return EnemyClip::Finished; }
+  bool isAnimInAlpha() const override { return true; }
+  float getYForSorting() const override { return -1536000; }  // before all others
+
+ protected:
+  std::vector<std::string> neededStates() const override { return {}; }
+};
+
+REGISTER(vEnemyBossShell)
+REGISTER(mEnemyBossShell)
+static const bool known = EnemyKinds::add<mEnemyBossShell>({"EggBullet", "BaggerBullet"});
+
+void mEnemyBossShell::launch(const mEnemy& from, const std::string& name, const Object& muzzle) {
+  static constexpr float usualPace = 800, depth = -550;
+  auto& battle = *from.level;
+  auto kind = battle.getEnemyDescriptionFromName(name);
+  if (!kind) return logError(from.vname + " finds no enemy '" + name + "'");
+  auto shell = battle.make<mEnemyBossShell>();
+  shell->assault = from.assault;
+  shell->takeDescription(kind, from.side);
+  shell->makeView();
+  shell->turnToSide();
+
+  vec3 at = muzzle.pos();
+  vec2 ahead = muzzle.toWorld({1, 0}).xy() - at.xy();
+  shell->speed = ahead * (kind->speed.x / ahead.length());
+  shell->z = depth;
+  shell->placeEnemy3(at.x, at.y, Constants::Z_ENEMIES_BULLETS);
+  shell->target_position = battle.tower->getBodyRandomPosition(5, 1);
+  shell->time_to_explode = std::abs(shell->target_position.x - at.x) / usualPace;
+  shell->joinBattle();
+  shell->moving = true;
+}
+
+void mEnemyBossShell::update() {
+  if (!stepView()) return;
+  if (health <= 0) {
+    onDelete = true;
+    return;
+  }
+  counter += world().dt;
+  vec2 next = nextPosition();
+  placeEnemy3(next.x, next.y, getPositionV3().z);
+  float ahead = speed.x < 0 ? -1.f : 1.f;
+  bool arrived = (next.x - target_position.x) * ahead >= 0;
+  if (arrived || counter > time_to_explode) attackTower();
+}
+
+void mEnemyBossShell::attackTower() {
+  viewAs<vEnemyBossShell>().explode();
+  level->tower->getAttacked(*this, 0);
+  health = 0;
+  SoundManager::playEnemyDie(*this);
+}

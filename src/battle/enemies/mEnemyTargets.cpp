@@ -1,0 +1,77 @@
+// Where an enemy can be aimed at and hit.
+#include "battle/enemies/mEnemy.hpp"
+#include "battle/enemies/vWeakPoint.hpp"
+#include "battle/rules/Main_Battle.hpp"
+#include "battle/views/vEnemy.hpp"
+#include "battle/views/vTarget.hpp"
+#include "gamedata/descr_Enemy.hpp"
+#include "shell/Utilities.hpp"
+
+bool mEnemy::invulnerable() const { return description->invulnerable; }
+bool mEnemy::isReachedByFlak() const { return description->isAir; }
+
+bool mEnemy::isAtScreen() const {
+  float x = getPosition().x;
+  return level->leftBound.x <= x && x <= level->rightBound.x;
+}
+bool mEnemy::isOnScreen() const {
+  float x = getPosition().x;
+  return level->leftBound.x < x && x < level->rightBound.x;
+}
+
+// --- target points ----------------------------------------------------------------------------------
+
+std::vector<Ref<vTarget>> mEnemy::getAllTargetPointsInRange(float rangex, uint32_t type) const {
+  std::vector<Ref<vTarget>> found;
+  if (view && alive())
+    for (auto& point : view->target_points)
+      if (point->modul_x() <= rangex && !point->hasRestriction(type)) found.push_back(point);
+  return found;
+}
+
+bool mEnemy::hasTargetPointInRange(float rangex, uint32_t type) const {
+  if (!view || !alive()) return false;
+  auto& points = view->target_points;
+  return std::any_of(points.begin(), points.end(),
+                     [&](auto& point) { return point->modul_x() <= rangex && !point->hasRestriction(type); });
+}
+
+Ref<vTarget> mEnemy::getNearestTargetPointObjectToPoint(vec2 place, uint32_t type) const {
+  static constexpr float anywhere = std::numeric_limits<float>::max();
+  auto points = getAllTargetPointsInRange(anywhere, type);
+  auto away = [&](auto& point) { return (point->position().xy() - place).length(); };
+  auto nearest =
+      std::min_element(points.begin(), points.end(), [&](auto& a, auto& b) { return away(a) < away(b); });
+  return nearest == points.end() ? nullptr : *nearest;
+}
+
+// --- weak points ------------------------------------------------------------------------------------
+
+std::vector<Ref<vWeakPoint>> mEnemy::getAllWeakPointsForCannon(const mCannon& gun) const {
+  return view ? view->getAllWeakPointsForCannon(gun) : std::vector<Ref<vWeakPoint>>{};
+}
+bool mEnemy::hasWeakPointsForCannon(const mCannon& gun) const {
+  return view && view->hasWeakPointsForCannon(gun);
+}
+
+// --- boxes ------------------------------------------------------------------------------------------
+
+vec3 mEnemy::getClosestColliderPoint(vec3 pos) const {
+  return Utilities::getClosestColliderPoint(*this, pos, true);
+}
+
+/// Measured from the nearest point of the box, however it is turned.
+static bool touchesCircle(const BoxCollider& collider, vec2 center, float radius) {
+  Rect box = collider.box();
+  vec2 inside = collider.object->toLocal(center).xy();
+  vec2 nearest = {std::clamp(inside.x, box.x, box.x + box.w), std::clamp(inside.y, box.y, box.y + box.h)};
+  return (collider.object->toWorld(nearest).xy() - center).length() < radius;
+}
+
+bool mEnemy::isIntersectWithCircle(vec2 center, float radius) const {
+  if (!view) return false;
+  auto& boxes = view->box_collider_list;
+  return std::any_of(boxes.begin(), boxes.end(), [&](auto& link) {
+    return link->object->activeInScene() && touchesCircle(*link->bcollider, center, radius);
+  });
+}

@@ -1,0 +1,12 @@
+#pragma once
+// A request that reads "tap" on touch devices and "click" on the desktop.
+#include "shell/loc_Text.hpp"
+
+class gui_tapText : public loc_DynamicText {
+ public:
+  CLASS(gui_tapText, loc_DynamicText)
+  FIELD(std::string, tap);  ///< text ids
+  FIELD(std::string, click);
+
+  void start() override;
+};

@@ -1,0 +1,125 @@
+#include "battle/rules/InputControl_battle.hpp"
+
+#include "battle/enemies/mEnemy.hpp"
+#include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/btut_Control.hpp"
+#include "battle/rules/GameControl_battle.hpp"
+#include "battle/rules/Main_Battle.hpp"
+#include "battle/rules/TowerCell.hpp"
+#include "battle/rules/mTower.hpp"
+#include "battle/views/battleMainCamera.hpp"
+#include "battle/views/vEnemy.hpp"
+#include "battle/views/vTower.hpp"
+#include "battle/weapons/mCannon.hpp"
+#include "engine/platform/input.hpp"
+#include "engine/ui/widgets.hpp"
+#include "shell/Utilities.hpp"
+
+REGISTER(InputControl_battle)
+
+static constexpr float dragStart = 50;  // world units
+static constexpr int battleLayer = 1 << 0;
+static constexpr int keypad1 = 0x40000059, keypad2 = 0x4000005a;
+
+InputControl_battle::InputControl_battle(Main_Battle* battle) : level(battle) {}
+
+void InputControl_battle::update() {
+  auto& rules = *level->gamecontrol;
+  mousePos = level->cameramain->cam->toWorld(Input::pointer()).xy();
+  changeSpeed();
+  if (Widgets::pressed()) return;
+  if (rules.inVorSS && Input::up()) return rules.addVorTarget(mousePos);
+  if ((mousePos - mouse_downed_pos).length() > dragStart) mouse_downed = false;
+  if (rules.state != GameControl_battle::GAME && rules.state != GameControl_battle::ACTIVE_PAUSE) return;
+
+  vec2 eyeAim = mousePos;
+  bool aimsBesideFinger = rules.EyeShotMode && !level->TUTORIAL_ACTIVE && Utilities::isMobile();
+  if (aimsBesideFinger) eyeAim = eyeAim + eye_target_bzz_diff;
+  if (Input::down())
+    press(pick(eyeAim), eyeAim);
+  else if (Input::up())
+    release(pick(eyeAim));
+  else if (Input::held())
+    drag(pick(eyeAim), eyeAim);
+}
+
+void InputControl_battle::changeSpeed() {
+  if (Input::keyDown('1') || Input::keyDown(keypad1))
+    level->uicontrol->toggleNormalSpeed();
+  else if (Input::keyDown('2') || Input::keyDown(keypad2))
+    level->uicontrol->toggleFirstSpeed();
+}
+
+InputControl_battle::Picked InputControl_battle::pick(vec2 point) const {
+  Picked picked;
+  auto box = Physics::pick(point, battleLayer);
+  if (!box)
+    picked.nothing = true;
+  else if (auto cell = box->object->get<TowerCell>())
+    picked.cell = cell;
+  else if (auto link = box->object->get<vBoxColliderLinkEnemy>())
+    picked.enemy = link->enemy->model;
+  return picked;
+}
+
+bool InputControl_battle::mayAimEye() const {
+  return level->gamecontrol->EyeShotMode &&
+         (!level->TUTORIAL_ACTIVE || level->tutorial_control->isTowerTapHereActive());
+}
+
+void InputControl_battle::press(const Picked& picked, vec2 eyeAim) {
+  if (picked.cell) return picked.cell->handleMouseDown();
+  if (mayAimEye()) level->towerView->replaceTarget(eyeAim, false);
+  mouse_downed = true;
+  mouse_downed_pos = mousePos;
+}
+
+void InputControl_battle::drag(const Picked& picked, vec2 eyeAim) {
+  if (picked.cell) {
+    mouse_downed = false;
+    picked.cell->handleMouseMove();
+  } else if (mayAimEye()) {
+    if (picked.enemy) level->tower->attackEnemy(*picked.enemy);
+    if (picked.enemy || picked.nothing) level->towerView->replaceTarget(eyeAim, picked.enemy);
+  } else if (level->gamecontrol->lockedObjectMD && !mouse_downed) {
+    dragGun();
+  }
+}
+
+void InputControl_battle::release(const Picked& picked) {
+  auto& rules = *level->gamecontrol;
+  megaStart = false;
+  bool isTap = std::exchange(mouse_downed, false);
+  if (mayAimEye())
+    level->towerView->hideRay();
+  else if (picked.cell)
+    picked.cell->handleMouseUp();
+  else if (picked.enemy && (isTap || !rules.lockedObjectMD))
+    rules.lockObject(picked.enemy);
+  else if (isTap || !rules.lockedObjectMD)
+    rules.handleMouseUp(mousePos);
+  else
+    dropGun();
+}
+
+/// On this side of the tower the selected gun could fire its super shot.
+static bool isBesideGun(const mCannon& gun, float x, float towerEdge) {
+  int column = x > towerEdge ? 2 : x < -towerEdge ? 0 : 1;
+  return gun.megaShotCharged() && gun.cell && gun.cell->col == column;
+}
+
+void InputControl_battle::dragGun() {
+  auto gun = level->gamecontrol->lockedObjectMD;
+  if (!isBesideGun(*gun, mousePos.x, 250))
+    return level->tower->getAppropriateCell(mousePos)->handleMouseMove();
+  if (!std::exchange(megaStart, true)) gun->deletePath();
+  gun->handleMouseDown(mousePos);
+}
+
+void InputControl_battle::dropGun() {
+  auto& rules = *level->gamecontrol;
+  if (isBesideGun(*rules.lockedObjectMD, mousePos.x, 0))
+    rules.handleMegaShot(mousePos);
+  else
+    level->tower->getAppropriateCell(mousePos)->handleMouseUp();
+}

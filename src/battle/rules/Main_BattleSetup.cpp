@@ -1,0 +1,254 @@
+// How a battle begins, and begins again.
+#include "battle/enemies/mEnemy.hpp"
+#include "battle/hud/ScreensControl_battle.hpp"
+#include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/btut_Control.hpp"
+#include "battle/rules/BattlePrefabs.hpp"
+#include "battle/rules/GameControl_battle.hpp"
+#include "battle/rules/GeneratorTemplateDescr.hpp"
+#include "battle/rules/InfiniteGenerator.hpp"
+#include "battle/rules/InputControl_battle.hpp"
+#include "battle/rules/LevelDecriptor.hpp"
+#include "battle/rules/Main_Battle.hpp"
+#include "battle/rules/mTower.hpp"
+#include "battle/rules/wPlatoon.hpp"
+#include "battle/views/Background.hpp"
+#include "battle/views/battleMainCamera.hpp"
+#include "battle/views/vTower.hpp"
+#include "battle/weapons/mBulletBase.hpp"
+#include "gamedata/Constants.hpp"
+#include "gamedata/GameEnter.hpp"
+#include "gamedata/LevelChallengeInfo.hpp"
+#include "gamedata/Saves.hpp"
+#include "gamedata/XMLParser.hpp"
+#include "gamedata/descr_Cannon.hpp"
+#include "gamedata/descr_Enemy.hpp"
+#include "services/AchievementsControl.hpp"
+#include "services/AnalyticsControl.hpp"
+#include "shell/GameMusic.hpp"
+#include "shell/LocalizationControl.hpp"
+#include "shell/SoundManager.hpp"
+#include "shell/Utilities.hpp"
+#include "worldmap/LevelManager.hpp"
+
+/// Seconds before the tower lands.
+static constexpr float startDelay = 1.5f;
+
+void Main_Battle::created() {
+  self = this;
+  gametime = 0;
+  cameramain = world().named("cameraMain")->get<battleMainCamera>();
+  leveldesc = LevelManager::activeLevel;
+  if (!background) {
+    if (auto found = world().named("background")) background = found->get<Background>();
+    bool ownBand = background && background->battlefield_bot != background->battlefiled_top;
+    wPlatoon::borderTop = ownBand ? background->battlefiled_top : wPlatoon::originBorderTop;
+    wPlatoon::borderBottom = ownBand ? background->battlefield_bot : wPlatoon::originBorderBottom;
+  }
+  if (AchievementsControl::self) AchievementsControl::self->LocateAchievementPanel();
+}
+
+void Main_Battle::start() {
+  if (auto holder = GameMusic::instance) {
+    battleMusic_ = holder->music;
+    world().destroy(holder->object);
+  }
+  tutorial_control->initialize();
+  readDocuments();
+  gamecontrol = ::make<GameControl_battle>(this);
+  inputcontrol = ::make<InputControl_battle>(this);
+  if (dustparticle) dustparticle->stop();
+  uicontrol = world().named("battle_ui")->get<UIControl_battle>();
+  screenscontrol->initialize(this);
+  initializeStartGameParameters(false);
+  uicontrol->initialize(this);
+  prepared = true;
+}
+
+void Main_Battle::readDocuments() {
+  XMLParser parser;
+  enemyDescriptions = readRecords<descr_Enemy>(parser.Parse(prefabs->enemyDescriptions), "enemies>0>enemy");
+  cannonDescriptions =
+      readRecords<descr_Cannon>(parser.Parse(prefabs->cannonDescriptions), "cannons>0>cannon");
+  templateDescriptions = readRecords<GeneratorTemplateDescr>(parser.Parse(prefabs->templateDescriptions),
+                                                             "templates>0>template");
+  ideasDescriptions =
+      GeneratorIdea::readAll(parser.Parse(prefabs->ideasDescriptions), templateDescriptions);
+}
+
+void Main_Battle::initializeStartGameParameters(bool from_reset) {
+  gamecontrol->initializeStartGameParameters();
+  mission_time = curwave_time = 0;
+  if (leveldesc) {
+    setUpMission();
+    if (AnalyticsControl::self) reportStart(from_reset);
+    grantPermanentBonuses();
+  } else {
+    setUpTest();
+  }
+  waiting_counter = startDelay;
+}
+
+void Main_Battle::setUpMission() {
+  auto& mission = *leveldesc;
+  auto& profile = Saves::curSaves;
+  bool isStory = mission.type == LevelDecriptor::Story;
+  // Both are also open in the missions that teach them, once the player has learned them there.
+  is_laser_unlocked = profile && profile->isLaserOpened();
+  if (isStory && mission.zoneId == 1) is_laser_unlocked |= tutorial_control->isTowerTutorialFinished();
+  is_ms_unlocked = profile && profile->isGunMSOpened();
+  if (isStory && mission.zoneId == 0 && mission.levelId == 1)
+    is_ms_unlocked |= profile && profile->battle_tutorials[4];
+
+  mission_target = mission.mission_target;
+  mission_target_value = mission.mission_target_value;
+  switch (mission.type) {
+    case LevelDecriptor::Story:
+    case LevelDecriptor::Challenge:
+      readLevel(mission.levelXml, mission.type == LevelDecriptor::Challenge);
+      break;
+    case LevelDecriptor::Random: gamecontrol->startFromRandomLevel(*mission.levelRandom); break;
+    case LevelDecriptor::Endless: gamecontrol->startFromInfinite(); break;
+  }
+}
+
+void Main_Battle::readLevel(const TextAsset& asset, bool isChallenge) {
+  XMLNode document = XMLParser().Parse(asset);
+  const XMLNode& level = document.first("level");
+  if (isChallenge) {
+    levelchallenge = ::make<LevelChallengeInfo>();
+    levelchallenge->loadFromXml(level.first("challengeinfo"), true);
+  }
+  gamecontrol->startFromXML(level.all("wave"));
+}
+
+void Main_Battle::setUpTest() {
+  mission_target = 0;
+  mission_target_value = 0;
+  is_ms_unlocked = is_laser_unlocked = true;
+  if (!TEST_LOCALIZATION_ASSET.name.empty())
+    test_localization = ::make<LocalizationControl>(TEST_LOCALIZATION_ASSET);
+  readLevel(prefabs->levels.at(0), TEST_CHALLENGE);
+  gamecontrol->perm1 = true;
+  gamecontrol->perm3 = TEST_INFINITE_PARATROOPERS;
+}
+
+// --- permanent bonuses ------------------------------------------------------------------------------
+
+void Main_Battle::grantPermanentBonuses() {
+  auto& rules = *gamecontrol;
+  auto& mission = *leveldesc;
+  if (levelchallenge) {
+    rules.perm1 = levelchallenge->perm1;
+    rules.perm2 = levelchallenge->perm2;
+    rules.perm3 = levelchallenge->perm3;
+    is_laser_unlocked |= levelchallenge->laser_count > 0;
+  } else if (mission.type != LevelDecriptor::Endless) {
+    /// Only what was chosen and is still owned; it is used up when the mission is settled.
+    auto grant = [&](bool& chosen, size_t bonus) {
+      auto player = PlayerInfo::self;
+      chosen = chosen && player && player->bonuses[bonus] && player->bonuses[bonus]->count() > 0;
+      return chosen;
+    };
+    rules.perm1 = grant(mission.perm1active, 0);
+    rules.perm2 = grant(mission.perm2active, 1);
+    rules.perm3 = grant(mission.perm3active, 2);
+  }
+  slowEnemies(rules.perm2);
+}
+
+void Main_Battle::slowEnemies(bool on) {
+  gamecontrol->PERM2_SLOW_EFFECT = on ? Constants::ENEMY_SLOW_EFFECT : 1;
+  if (on && background) background->showPerm2Sprites();
+}
+
+// --- reports ----------------------------------------------------------------------------------------
+
+void Main_Battle::reportStart(bool from_reset) const {
+  auto& mission = *leveldesc;
+  auto& analytics = *AnalyticsControl::self;
+  auto charges = [](int code) {
+    auto bonus = GameEnter::self ? GameEnter::self->getBonusByCode(code) : nullptr;
+    return bonus ? bonus->count() : 0;
+  };
+  ReportParameters which = {{"id", mission.ordinal_id}, {"name", mission.ordinal_name}};
+  switch (mission.type) {
+    case LevelDecriptor::Story:
+      if (from_reset) {
+        analytics.ReportCustomEvent("level_restart", which);
+        break;
+      }
+      analytics.ReportLevelStart(mission.ordinal_id, mission.ordinal_name, charges(3), charges(4), charges(5),
+                                 mission.perm1active, mission.perm2active, mission.perm3active);
+      analytics.ReportCensusProgressionEvent("Start", "RedLevels",
+                                             "Level" + std::to_string(mission.ordinal_id), "", 0);
+      break;
+    case LevelDecriptor::Challenge:
+      analytics.ReportCustomEvent(from_reset ? "level_challenge_restart" : "level_challenge_start", which);
+      break;
+    case LevelDecriptor::Random: {
+      ReportParameters details = {{"name", mission.ordinal_name},
+                                  {"isFactory", mission.getFactoryItemForAnalytics()}};
+      if (!from_reset)
+        details.insert({{"Artillery", charges(3)},
+                        {"Lightning", charges(4)},
+                        {"Rockets", charges(5)},
+                        {"Bonus1", mission.perm1active},
+                        {"Bonus2", mission.perm2active},
+                        {"Bonus3", mission.perm3active}});
+      analytics.ReportCustomEvent(from_reset ? "level_random_restart" : "level_random_start", details);
+      break;
+    }
+    case LevelDecriptor::Endless:
+      analytics.ReportCustomEvent("level_endless_start", {{"rank", mission.infinite_difficulty}});
+      break;
+  }
+}
+
+// --- the first wave, and music ----------------------------------------------------------------------
+
+void Main_Battle::startBattle() {
+  battle_started = true;
+  if (!leveldesc) return;
+  if (radioGame) radioGame->dispose();
+  playBattleMusic();
+  if (mission_target == LevelDecriptor::holdOut) uicontrol->showTimeMission();
+}
+
+void Main_Battle::playBattleMusic() {
+  if (battleMusic_) SoundManager::playLoop(battleMusic_->name, 0.1f, false);
+}
+
+void Main_Battle::updateMusic() {
+  auto sounds = SoundManager::instance;
+  if (sounds && sounds->audioSrcMusic)
+    sounds->audioSrcMusic->volume = Utilities::musicVol * Constants::GLOBAL_MUSIC_VOLUME_MULTIPLIER;
+}
+
+// --- restart ----------------------------------------------------------------------------------------
+
+void Main_Battle::clearMainArrays() {
+  for (auto& enemy : std::exchange(enemies, {})) enemy->dispose();
+  for (auto& bullet : std::exchange(bullets, {})) bullet->dispose();
+  mission_time = 0;
+  prepared = battle_started = first_update = TUTORIAL_ACTIVE = false;
+  if (dustparticle) dustparticle->object->setActive(false);
+  tutorial_control->unbindLeveledTutorials(leveldesc.get());
+}
+
+void Main_Battle::ResetLevel() {
+  clearMainArrays();
+  gamecontrol->clearGameControl();
+  cameramain->initializeStartGameParameters();
+  tower->clearTower();
+  retired_.clear();
+  std::erase_if(models_, [&](auto& model) { return model.get() != tower.get(); });
+  towerView->initializeStartGameParameters();
+  initializeStartGameParameters(true);
+  uicontrol->initializeStartGameParameters();
+}
+
+void Main_Battle::StartLevelAfterReset() {
+  SoundManager::restoreSmooth();
+  prepared = true;
+}

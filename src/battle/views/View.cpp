@@ -1,0 +1,4 @@
+#include "battle/views/View.hpp"
+
+REGISTER(View)
+REGISTER(vClickedObject)

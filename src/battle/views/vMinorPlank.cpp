@@ -1,0 +1,45 @@
+#include "battle/views/vMinorPlank.hpp"
+
+#include "battle/enemies/mEnemy.hpp"
+#include "battle/views/vEnemyPlanks.hpp"
+
+REGISTER(vMinorPlank)
+
+void vMinorPlank::initialize(vEnemyPlanks* plank) {
+  main_plank = plank;
+  if (!anim_main) anim_main = object->get<Machine>();
+}
+
+void vMinorPlank::update() {
+  anim_main->speed = main_plank->model->speed_multiplier * main_plank->animator_timing;
+  request.follow(*anim_main);
+  for (auto& flash : shoteffects)
+    if (flash->object->active() && flash->finished()) flash->object->setActive(false);
+  for (auto& state : passing)
+    if (hasClipFinished(state) == EnemyClip::Finished) return playAnimation("Idle");
+}
+
+void vMinorPlank::playAnimation(const std::string& state) {
+  if (!request.isAskedFor(state)) request.ask(*anim_main, state);
+}
+
+EnemyClip vMinorPlank::hasClipFinished(const std::string& state) const {
+  return request.isAskedFor(state) ? request.progress() : EnemyClip::Other;
+}
+bool vMinorPlank::isPlayingClip(const std::string& state) const {
+  return request.isAskedFor(state) && request.animator_status >= StateRequest::Begun;
+}
+bool vMinorPlank::hasReachedTime(const std::string& state, float seconds) const {
+  return isPlayingClip(state) && request.played() >= double(seconds);
+}
+
+void vMinorPlank::showBroken() {
+  for (auto& part : first_parts) part->setActive(false);
+  for (auto& part : second_parts) part->setActive(true);
+}
+
+void vMinorPlank::playShotEffect(size_t barrel) {
+  if (barrel >= shoteffects.size()) return;
+  shoteffects[barrel]->object->setActive(true);
+  shoteffects[barrel]->play();
+}

@@ -1,0 +1,50 @@
+#include "battle/views/vUnit1.hpp"
+
+#include "battle/enemies/mEnemy.hpp"
+#include "battle/rules/BattlePrefabs.hpp"
+#include "battle/rules/Main_Battle.hpp"
+#include "shell/SpriteToAlpha.hpp"
+
+REGISTER(vUnit1)
+REGISTER(vUnit3)
+REGISTER(vUnit3Bazooka)
+
+std::vector<std::string> vUnit1::neededStates() const {
+  return {"Idle",      "Walk",       "Fire",         "Death1",     "Death2",      "DeathSaw1",
+          "DeathSaw2", "DeathBoom1", "DeathBoom1FW", "DeathBoom2", "DeathBoom2FW"};
+}
+
+void vUnit1::playAnimation(const std::string& state) {
+  if (state.starts_with("Death")) onDeath();
+  anim->play(clipOf(state));
+}
+
+// "FW" flies to the right. That is forward only for those who look there.
+std::string vUnit1::clipOf(const std::string& state) const {
+  bool looksLeft = object->scale().x < 0;
+  if (!looksLeft || !state.starts_with("DeathBoom")) return vEnemySpriteAnim::clipOf(state);
+  bool forward = state.ends_with("FW");
+  return vEnemySpriteAnim::clipOf(forward ? state.substr(0, state.size() - 2) : state + "FW");
+}
+
+// --- the rocket soldier -----------------------------------------------------------------------------
+
+std::string vUnit3::clipOf(const std::string& state) const {
+  std::string clip = vUnit1::clipOf(state);
+  return state.starts_with("Death") ? clip.replace(clip.find("Unit3"), 5, "Unit2") : clip;
+}
+
+bool vUnit3::hasReachedRocketFrame() const {
+  return anim->current() == clipOf("Fire") && anim->frameIndex() >= rocket_frame;
+}
+
+void vUnit3::createRocketBazooka() {
+  auto thrown = model->level->prefabs->createEffect("Unit3Bazooka");
+  thrown->setPos(bazooka_position->pos());
+  thrown->setScale(object->scale());
+}
+
+void vUnit3Bazooka::start() { alphatween->hide(); }
+void vUnit3Bazooka::frame() {
+  if (alphatween->invisible()) world().destroy(object);
+}

@@ -1,0 +1,3 @@
+#include "battle/weapons/VorTarget.hpp"
+
+REGISTER(VorTarget)

@@ -1,0 +1,3 @@
+#include "battle/weapons/mBulletBase.hpp"
+
+REGISTER(mBulletBase)

@@ -1,0 +1,3 @@
+#include "meta/shop/gui_battleCashPlank.hpp"
+
+REGISTER(gui_battleCashPlank)

@@ -1,0 +1,3 @@
+#include "shell/DebugInfoWindow.hpp"
+
+REGISTER(DebugInfoWindow)

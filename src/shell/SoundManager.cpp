@@ -1,0 +1,3 @@
+#include "shell/SoundManager.hpp"
+
+REGISTER(SoundManager)

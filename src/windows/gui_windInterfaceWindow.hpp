@@ -1,0 +1,55 @@
+#pragma once
+// The base of every window of the city: it opens and closes with its tweens, tells the window manager, and
+// has hooks for tutorials and hot keys.
+#include "engine/anim/tween.hpp"
+#include "shell/HotKey.hpp"
+
+class TutorialStep;
+
+class gui_windInterfaceWindow : public Component {
+ public:
+  CLASS(gui_windInterfaceWindow, Component)
+  FIELD(bool,
+        allow_to_recalculate_depth) = true;   ///< its coming and going renumbers the panels of all windows
+  UP(Ref<Object>, transformCashed);           ///< the window's root; goes with it
+  FIELD(Ref<Object>, windowTransformCashed);  ///< the body
+  FIELD(Ref<TweenAlpha>, windowAlphaTween);   ///< its end opens or closes the window
+  FIELD(Ref<Tween>, backTween);
+  FIELD(std::vector<Ref<Panel>>, panels);
+  STATE(bool, TUTORIAL_CLOSE) = false;  ///< a tutorial keeps the window open
+  STATE(bool, OPENED) = false;
+  STATE(bool, HIDING) = false;       ///< it is closing, for good
+  STATE(bool, initialized) = false;  ///< of kinds that set themselves up once
+
+  virtual void initialize();
+  virtual void playWindowShowSound();
+  virtual void show();
+  virtual void showImmediately();
+  virtual void hideImmediately();
+  virtual void initializeButtonView() {}
+  virtual void onClickClose();         ///< the close button
+  virtual void onEmptySpaceClick() {}  ///< beside the window
+  virtual void hide();
+  virtual void deleteFromArray();  ///< the window has closed
+  virtual void onEndShow();        ///< it has opened
+  virtual void expandTutorialStep(TutorialStep*) {}
+  virtual void clearFromTutorial() { TUTORIAL_CLOSE = false; }
+  virtual void handleHotKey(const HotKey&) {}  ///< given to the top window only
+  ACTION(onClickClose)
+  ACTION(onEmptySpaceClick)
+
+  bool isOnScreen() const;
+
+ protected:
+  bool takesKeys() const { return OPENED && !HIDING && !TUTORIAL_CLOSE; }
+
+ private:
+  void close();
+};
+
+/// Stands on the root of a window's template and knows the window.
+class gui_windBaseWrapper : public Component {
+ public:
+  CLASS(gui_windBaseWrapper, Component)
+  UP(Ref<gui_windInterfaceWindow>, window);
+};

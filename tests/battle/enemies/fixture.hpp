@@ -1,0 +1,41 @@
+#pragma once
+// The real battle, with a tower that holds no guns and waves that nobody calls.
+#include "battle/enemies/mEnemy.hpp"
+#include "battle/rules/GameControl_battle.hpp"
+#include "battle/rules/Main_Battle.hpp"
+#include "battle/rules/mTower.hpp"
+#include "battle/views/vEnemy.hpp"
+#include "game.hpp"
+#include "gamedata/descr_Enemy.hpp"
+
+class EnemyBattle : public Game {
+ public:
+  explicit EnemyBattle(std::string_view more = "") : Game(All, more) {
+    w.loadScene("game");
+    seconds(10);  // the tower lands
+    battle = Main_Battle::self;
+    battle->tower->clearTower();
+    battle->tower->health = battle->tower->maxHealth;
+    battle->gamecontrol->enemycount = 0;
+    theLog().clear();
+  }
+
+  /// Made as a wave makes it, and placed.
+  Ref<mEnemy> add(const std::string& name, vec2 at, const std::string& side = "right") {
+    auto enemy = battle->own(EnemyKinds::make(name));
+    enemy->createFromDescription(battle->getEnemyDescriptionFromName(name), at.x, at.y, side);
+    enemy->placeEnemy(at.x, at.y);
+    enemy->calculateSpeed();
+    battle->sortZDepthEnemies(true);
+    return enemy;
+  }
+
+  /// At most so many seconds; whether it has come to that.
+  template <class Condition>
+  bool secondsUntil(Condition&& condition, float most = 60) {
+    for (int frames = int(most * 60); frames > 0 && !condition(); --frames) step();
+    return condition();
+  }
+
+  Ref<Main_Battle> battle;
+};

@@ -1,0 +1,141 @@
+#include "battle/player.hpp"
+
+#include "battle/enemies/mEnemy.hpp"
+#include "battle/rules/GameControl_battle.hpp"
+#include "battle/rules/Main_Battle.hpp"
+#include "battle/rules/TowerCell.hpp"
+#include "battle/rules/mTower.hpp"
+#include "battle/views/battleMainCamera.hpp"
+#include "battle/weapons/mCannon.hpp"
+#include "gamedata/Saves.hpp"
+#include "gamedata/descr_Cannon.hpp"
+#include "gamedata/descr_Enemy.hpp"
+#include "gamedata/pi_Cannon.hpp"
+#include "meta/armory/gui_ArmoryCannonAsset.hpp"
+#include "shell/HotKey.hpp"
+#include "shell/ThreadSafeRandom.hpp"
+#include "shell/Utilities.hpp"
+#include "worldmap/LevelManager.hpp"
+
+Ptr<LevelDecriptor> storyMission(int zone, int level) {
+  auto mission = make<LevelDecriptor>();
+  mission->initialize(LevelDecriptor::Story);
+  mission->zoneId = zone;
+  mission->levelId = level;
+  mission->ordinal_name = "z" + std::to_string(zone) + "level" + std::to_string(level);
+  mission->levelXml = {"data/levels/" + mission->ordinal_name};
+  return mission;
+}
+
+// --- the game ---------------------------------------------------------------------------------------
+
+BattleGame::BattleGame(uint32_t seed) : Game(All) {
+  Utilities::currentGlobalPlatform = CurrentGlobalPlatform::PC;
+  ThreadSafeRandom::seed(seed);
+}
+
+void BattleGame::start(Ptr<LevelDecriptor> mission, const std::vector<Gun>& guns) {
+  int id = 100;
+  for (auto& gun : guns) {
+    auto model = GameEnter::self->getCannonDescriptionFromName(gun.model);
+    auto owned = make<pi_CannonGlobal>(make<pi_Cannon>(model->id, id++, std::vector<int>()), model);
+    mission->addCannon(make<gui_ArmoryCannonAsset>(gun.row, gun.col, owned));
+  }
+  LevelManager::activeLevel = std::move(mission);
+  w.loadScene(scene);
+  if (learned)
+    std::fill(std::begin(Saves::curSaves->battle_tutorials), std::end(Saves::curSaves->battle_tutorials),
+              true);
+  auto ready = [] {
+    auto tower = Main_Battle::self ? Main_Battle::self->tower : nullptr;
+    auto onItsWay = [](auto& gun) { return gun->moving || gun->engagedCell; };
+    return tower && tower->ready && std::ranges::none_of(tower->cannons, onItsWay);
+  };
+  for (int i = 0; i < 1800 && !ready(); ++i) step();
+  if (!ready()) throw std::runtime_error("the guns don't arrive\n" + errors());
+  if (learned) battle().is_ms_unlocked = battle().is_laser_unlocked = true;
+}
+
+BattleGame::~BattleGame() {
+  LevelManager::activeLevel = nullptr;
+  Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE;
+}
+
+Main_Battle& BattleGame::battle() const { return *Main_Battle::self; }
+bool BattleGame::isOver() const { return battle().gamecontrol->state == GameControl_battle::GAME_ENDED; }
+
+static std::string pixels(vec2 world) {
+  vec2 at = battleMainCamera::self->cam->toScreen(world);
+  return toText(std::round(at.x)) + "," + toText(std::round(at.y));
+}
+void BattleGame::dragTo(vec2 from, vec2 to) { play("drag " + pixels(from) + " " + pixels(to) + " 6"); }
+void BattleGame::tapAt(vec2 at) {
+  play("tap " + split(pixels(at), ',')[0] + " " + split(pixels(at), ',')[1]);
+}
+
+// --- the player -------------------------------------------------------------------------------------
+
+bool StandIn::play(float seconds) {
+  for (int frames = int(seconds * 60); frames > 0 && !game_.isOver(); frames -= 30) {
+    act();
+    game_.step(30);
+  }
+  return game_.isOver();
+}
+
+void StandIn::act() {
+  auto& battle = game_.battle();
+  if (!battle.battle_started) battle.handleHotKeys({"space"});
+  if (idle || !battle.battle_started || !GameControl_battle::inGame()) return;
+  if (!fireSuperShot()) moveGun();
+}
+
+/// How dangerous a side is: the power of all who have come into view there.
+static float danger(const Main_Battle& battle, int col) {
+  float sum = 0;
+  for (auto& enemy : battle.enemies)
+    if (enemy->alive() && (enemy->getPosition().x > 0) == (col == 2)) sum += enemy->description->power;
+  return sum;
+}
+
+/// From a charged gun to the enemy nearest to the tower on its side.
+bool StandIn::fireSuperShot() {
+  auto& battle = game_.battle();
+  for (auto& gun : battle.tower->cannons) {
+    if (!gun->megaShotCharged() || gun->moving || gun->cell->col == 1) continue;
+    Ref<mEnemy> target;
+    for (auto& enemy : battle.getAllEnemiesFromSide(gun->cell->col == 0 ? "left" : "right"))
+      if (!target || std::abs(enemy->getPosition().x) < std::abs(target->getPosition().x)) target = enemy;
+    if (!target || std::abs(target->getPosition().x) < 300) continue;
+    game_.dragTo(gun->cell->centrCoords, target->getTargetPosition());
+    ++superShots;
+    return true;
+  }
+  return false;
+}
+
+/// To the side that needs it more, when there is a free place.
+bool StandIn::moveGun() {
+  auto& battle = game_.battle();
+  auto& tower = *battle.tower;
+  float force[3] = {}, need[3] = {danger(battle, 0), 0, danger(battle, 2)};
+  for (auto& gun : tower.cannons) {
+    if (gun->moving || gun->engagedCell) return false;
+    force[gun->cell->col] += gun->description->dps;
+  }
+  int from = need[0] > need[2] ? 2 : 0, to = 2 - from;
+  for (auto& gun : tower.cannons) {
+    if (gun->cell->col != from || gun->lockedEnemy) continue;
+    float mine = gun->description->dps;
+    if ((force[from] - mine) * need[to] < (force[to] + mine) * need[from] || need[from] > need[to] / 3)
+      continue;
+    for (int row = 2; row <= tower.maximum_floors; ++row) {
+      auto* cell = tower.cell(row, to);
+      if (!cell->isFreeToGoIn(nullptr)) continue;
+      game_.dragTo(gun->cell->centrCoords, cell->centrCoords);
+      ++moves;
+      return true;
+    }
+  }
+  return false;
+}
