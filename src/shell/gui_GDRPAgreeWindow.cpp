@@ -18,14 +18,18 @@ void gui_GDRPAgreeWindow::onFinishHiding() { object->setPos({100000, 100000, 0})
 void gui_GDRPAgreeWindow::onOkClick() {
   Saves::curSaves->GDRP_SHOWN = true;
   Saves::save();
-  if (Utilities::isPC()) {
-    Prefs::setInt(consentKey, 1);
-    Prefs::flush();
-  }
+  Prefs::setInt(consentKey, 1);
+  Prefs::flush();
   hide();
 }
 
 void gui_GDRPAgreeWindow::onPrivaceyClick() { Application::openLink(privacy_address); }
+
+bool gui_GDRPAgreeWindow::consentGiven() {
+  if (Saves::curSaves && Saves::curSaves->GDRP_SHOWN) return true;
+  bool ofThisDevice = Utilities::isPC() || !Saves::curSaves;
+  return ofThisDevice && Prefs::getInt(consentKey);
+}
 
 void gui_GDRPAgreeWindow::takeOverConsent() {
   if (!Utilities::isPC() || Saves::curSaves->GDRP_SHOWN || !Prefs::getInt(consentKey)) return;

@@ -16,6 +16,8 @@ class gui_GDRPAgreeWindow : public Component {
   ACTION(onOkClick)
   ACTION(onPrivaceyClick)
 
+  /// Before that nothing leaves the device. Counts also while no profile can be read.
+  static bool consentGiven();
   /// On the desktop consent is given once on this computer and holds for every slot: the current profile
   /// learns of it.
   static void takeOverConsent();

@@ -15,26 +15,23 @@
 #include "gamedata/pi_TowerGlobal.hpp"
 #include "shell/HotKey.hpp"
 
-/// What a player owns when zone 7 opens.
-static void equipForZone7(BattleGame& game) {
+/// With what a player owns when zone 7 opens.
+static void startEquipped(BattleGame& game, Ptr<LevelDecriptor> mission,
+                          std::vector<std::string> models = {"mc21", "mc21", "ec21", "mc21", "hc21", "mc21",
+                                                             "pc2", "sc21"}) {
   auto& tower = *GameEnter::self->tower;
   tower.floorBonus = 2;
   tower.health_bonus = 100;
   tower.restoreHealth(pi_TowerGlobal::fullRepair);
+  std::vector<Gun> guns;
+  for (int i = 0; i < int(models.size()); ++i) guns.push_back({models[size_t(i)], 2 + i / 2, i % 2 * 2});
   game.learned = true;
-  game.start(storyMission(7, 1), {{"mc21", 2, 0},
-                                  {"mc21", 2, 2},
-                                  {"ec21", 3, 0},
-                                  {"mc21", 3, 2},
-                                  {"hc21", 4, 0},
-                                  {"mc21", 4, 2},
-                                  {"pc2", 5, 0},
-                                  {"sc21", 5, 2}});
+  game.start(mission, guns);
 }
 
 TEST(WholeBattle, TheFirstMissionIsWonComfortably) {
   BattleGame game(1);
-  game.start(storyMission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}});
+  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}});
   StandIn player(game);
   ASSERT_TRUE(player.play(300));
   EXPECT_GT(game.battle().tower->health, 200);
@@ -44,7 +41,7 @@ TEST(WholeBattle, TheFirstMissionIsWonComfortably) {
 TEST(WholeBattle, AttentionDecidesLaterOnes) {
   for (bool idle : {false, true}) {
     BattleGame game(1);
-    equipForZone7(game);
+    startEquipped(game, game.mission(7, 1));
     StandIn player(game);
     player.idle = idle;
     ASSERT_TRUE(player.play(900));
@@ -56,7 +53,7 @@ TEST(WholeBattle, AttentionDecidesLaterOnes) {
 TEST(WholeBattle, TheSameSeedGivesTheSameBattle) {
   auto course = [](uint32_t seed) {
     BattleGame game(seed);
-    equipForZone7(game);
+    startEquipped(game, game.mission(7, 1));
     StandIn player(game);
     std::string told;
     for (int i = 0; i < 60; ++i) {
@@ -74,7 +71,7 @@ TEST(WholeBattle, TheSameSeedGivesTheSameBattle) {
 
 TEST(WholeBattle, StartsAgainAsItWas) {
   BattleGame game(1);
-  game.start(storyMission(0, 1), {{"mc0", 2, 0}, {"mc0", 2, 2}});
+  game.start(game.mission(0, 1), {{"mc0", 2, 0}, {"mc0", 2, 2}});
   auto& battle = game.battle();
   size_t waves = battle.gamecontrol->waves.size();
   StandIn player(game);
@@ -94,6 +91,26 @@ TEST(WholeBattle, StartsAgainAsItWas) {
   EXPECT_TRUE(player.play(300));
   EXPECT_GT(battle.tower->health, 0);
   EXPECT_EQ(game.errors(), "");
+}
+
+/// LANTHORN_SOAK sets how many.
+TEST(WholeBattle, NoHandWedgesIt) {
+  const char* wanted = std::getenv("LANTHORN_SOAK");
+  int battles = wanted ? std::atoi(wanted) : 15;
+  for (int i = 0; i < battles; ++i) {
+    SCOPED_TRACE(i);
+    BattleGame game{uint32_t(i)};
+    std::vector<std::string> models;
+    for (int k = 0; k < 8; ++k)
+      models.push_back(GameEnter::self->cannonDescriptions[size_t(i * 8 + k) % 46]->name);
+    game.w.spawn("shellservices");  // it may go home early
+    startEquipped(game, game.raid(i % 14), models);
+    StandIn player(game, uint32_t(i));
+    player.wild = true;
+    EXPECT_TRUE(player.play(3600));
+    if (Main_Battle::self) game.seconds(5);
+    EXPECT_EQ(game.errors(), "");
+  }
 }
 
 #ifdef NDEBUG
@@ -135,7 +152,7 @@ struct BattlePointer : testing::Test {
 
   void SetUp() override {
     game.learned = true;
-    game.start(storyMission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}});
+    game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}});
     game.battle().handleHotKeys({"space"});
   }
 };

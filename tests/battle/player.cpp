@@ -2,14 +2,17 @@
 
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/GameControl_battle.hpp"
+#include "battle/rules/GeneratorMain.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/TowerCell.hpp"
 #include "battle/rules/mTower.hpp"
 #include "battle/views/battleMainCamera.hpp"
 #include "battle/weapons/mCannon.hpp"
 #include "gamedata/Saves.hpp"
+#include "gamedata/XMLParser.hpp"
 #include "gamedata/descr_Cannon.hpp"
 #include "gamedata/descr_Enemy.hpp"
+#include "gamedata/descr_Zone.hpp"
 #include "gamedata/pi_Cannon.hpp"
 #include "meta/armory/gui_ArmoryCannonAsset.hpp"
 #include "shell/HotKey.hpp"
@@ -17,21 +20,25 @@
 #include "shell/Utilities.hpp"
 #include "worldmap/LevelManager.hpp"
 
-Ptr<LevelDecriptor> storyMission(int zone, int level) {
-  auto mission = make<LevelDecriptor>();
-  mission->initialize(LevelDecriptor::Story);
-  mission->zoneId = zone;
-  mission->levelId = level;
-  mission->ordinal_name = "z" + std::to_string(zone) + "level" + std::to_string(level);
-  mission->levelXml = {"data/levels/" + mission->ordinal_name};
-  return mission;
-}
-
 // --- the game ---------------------------------------------------------------------------------------
 
 BattleGame::BattleGame(uint32_t seed) : Game(All) {
   Utilities::currentGlobalPlatform = CurrentGlobalPlatform::PC;
   ThreadSafeRandom::seed(seed);
+}
+
+Ptr<LevelDecriptor> BattleGame::mission(int zone, int point) const {
+  auto& from = *loaded_.data.zones.at(size_t(zone));
+  return LevelManager::getLevelDescriptor(from, *from.storymissions.at(size_t(point)));
+}
+
+Ptr<LevelDecriptor> BattleGame::raid(int zone) const {
+  auto& from = *loaded_.data.zones.at(size_t(zone));
+  XMLParser parser;
+  GeneratorMain generator(parser.Parse(TextAsset{"data/templates"}), parser.Parse(TextAsset{"data/ideas"}));
+  auto raid = make<sav_MisRandom>(2);
+  raid->saveMission(generator.generateMission(from));
+  return LevelManager::getRaidDescriptor(from, raid);
 }
 
 void BattleGame::start(Ptr<LevelDecriptor> mission, const std::vector<Gun>& guns) {
@@ -62,7 +69,9 @@ BattleGame::~BattleGame() {
 }
 
 Main_Battle& BattleGame::battle() const { return *Main_Battle::self; }
-bool BattleGame::isOver() const { return battle().gamecontrol->state == GameControl_battle::GAME_ENDED; }
+bool BattleGame::isOver() const {
+  return !Main_Battle::self || battle().gamecontrol->state == GameControl_battle::GAME_ENDED;
+}
 
 static std::string pixels(vec2 world) {
   vec2 at = battleMainCamera::self->cam->toScreen(world);
@@ -86,8 +95,24 @@ bool StandIn::play(float seconds) {
 void StandIn::act() {
   auto& battle = game_.battle();
   if (!battle.battle_started) battle.handleHotKeys({"space"});
+  if (wild) return actWildly();
   if (idle || !battle.battle_started || !GameControl_battle::inGame()) return;
   if (!fireSuperShot()) moveGun();
+}
+
+void StandIn::actWildly() {
+  auto upTo = [&](float most) { return std::uniform_real_distribution<float>(0, most)(whim_); };
+  auto anywhere = [&] {
+    return toText(int(upTo(Camera::pixels.x))) + "," + toText(int(upTo(Camera::pixels.y)));
+  };
+  static constexpr const char* keys[] = {"space", "return", "victor", "elizabeth", "vor"};
+  float deed = upTo(1);
+  if (deed < 0.5f)
+    game_.play("drag " + anywhere() + " " + anywhere() + " 4");
+  else if (deed < 0.9f)
+    game_.play("tap " + anywhere());
+  else
+    game_.battle().handleHotKeys({keys[int(upTo(4.99f))]});
 }
 
 /// How dangerous a side is: the power of all who have come into view there.

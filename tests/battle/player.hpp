@@ -1,6 +1,8 @@
 #pragma once
 // A player's stand-in: plays battles with the pointer, by a few simple rules. The same seed gives the same
 // battle.
+#include <random>
+
 #include "battle/rules/LevelDecriptor.hpp"
 #include "game.hpp"
 #include "gamedata/documents.hpp"
@@ -10,18 +12,20 @@ class mCannon;
 
 /// A gun of the player: its model and its cell.
 struct Gun {
-  const char* model;
+  std::string model;
   int row, col;
 };
-
-/// A story mission as the map hands it over.
-Ptr<LevelDecriptor> storyMission(int zone, int level);
 
 /// The battle scene with the game's own data and a new player.
 class BattleGame : public Game {
  public:
   explicit BattleGame(uint32_t seed);
   ~BattleGame();
+
+  // --- missions as the map hands them over
+  Ptr<LevelDecriptor> mission(int zone, int point) const;  ///< story, drill or endless mode
+  Ptr<LevelDecriptor> raid(int zone) const;                ///< generated
+
   /// Returns once the guns stand. Without a mission it is the battle that the scene plays by itself.
   void start(Ptr<LevelDecriptor>, const std::vector<Gun>& = {});
 
@@ -41,17 +45,20 @@ class BattleGame : public Game {
 
 class StandIn {
  public:
-  explicit StandIn(BattleGame& game) : game_(game) {}
+  explicit StandIn(BattleGame& game, uint32_t seed = 1) : game_(game), whim_(seed) {}
   /// Until the battle is over; false when it is not within that time.
   bool play(float seconds);
 
   bool idle = false;  ///< calls the waves and does nothing else
+  bool wild = false;  ///< taps, drags and presses keys anywhere
   int moves = 0, superShots = 0;
 
  private:
   void act();
+  void actWildly();
   bool fireSuperShot();
   bool moveGun();
 
   BattleGame& game_;
+  std::mt19937 whim_;
 };

@@ -29,6 +29,12 @@ class mEnemyAeroDropper : public mEnemy {
       drop();
   }
 
+  void die() override {
+    mEnemy::die();
+    for (auto& capsule : capsules)
+      if (capsule) capsule->onDelete = true;  // it goes down in its pod
+  }
+
  private:
   void startBatch() {
     drop_state = Dropping;

@@ -1,7 +1,7 @@
 #include "battle/enemies/mEnemyBossBagger.hpp"
 
 #include "battle/enemies/mBulletEnemy.hpp"
-#include "battle/enemies/mEnemyBossShell.hpp"
+#include "battle/enemies/mEggGunBullet.hpp"
 #include "battle/enemies/mEnemyRobotBagger.hpp"
 #include "battle/enemies/mEnemyRocket.hpp"
 #include "battle/enemies/vWeakPoint.hpp"
@@ -16,10 +16,10 @@
 REGISTER(mEnemyBossBagger)
 static const bool known = EnemyKinds::add<mEnemyBossBagger>({"Boss_Bagger"});
 
-static constexpr vec2 placeForShooting = {3450, -65}, placeForIdle = {3050, -65},
-                      placeForTeleshka = {2850, 60};
-static constexpr vec2 placesForReload[] = {{3350, -163}, {3320, -65}};
-static constexpr float tiltForPlasma = -4, tiltForRobots = 6;
+static constexpr vec2 target_place_for_shooting = {3450, -65}, target_place_for_idle = {3050, -65},
+                      target_place_for_teleshka = {2850, 60};
+static constexpr vec2 target_places_for_reload[] = {{3350, -163}, {3320, -65}};
+static constexpr float target_z_angle_for_plasma = -4, target_z_angle_for_robots = 6;
 
 void mEnemyBossBagger::createFromDescription(Ptr<descr_Enemy> kind, float, float,
                                              const std::string& fromSide) {
@@ -42,7 +42,7 @@ void mEnemyBossBagger::update() {
   if (rocket_launched > 0) launchRocket(digger.getPreviousGun());
   if (moving) drive();
   if (rotating) rotating = !digger.rotateToAngle(target_z_angle, 4);
-  if (!moving && !rotating && delay == 0) stepWork();
+  if (!moving && !rotating && delay == 0) updateIdleState();
   if (delay > 0) {
     delay = std::max(0.f, delay - world().dt);
     if (delay == 0) moving = rotating = true;
@@ -61,7 +61,7 @@ void mEnemyBossBagger::headFor(vec2 place, float tilt, float after) {
 
 void mEnemyBossBagger::drive() {
   vec2 at = root();
-  bool drivesUp = current_state == Shooting && target_pos == placeForShooting;
+  bool drivesUp = current_state == Shooting && target_pos == target_place_for_shooting;
   bool fires = drivesUp && at.x > border_to_fire && !viewAs<vBossBagger>().isFiring();
   if (moveTo(at, target_pos, description->speed.x)) moving = false;
   placeEnemy(at.x, at.y);
@@ -69,7 +69,7 @@ void mEnemyBossBagger::drive() {
 }
 
 /// What comes next, once it stands still.
-void mEnemyBossBagger::stepWork() {
+void mEnemyBossBagger::updateIdleState() {
   switch (current_state) {
     case PreStart:
       current_state = FirstMoving;
@@ -92,7 +92,7 @@ void mEnemyBossBagger::stepWork() {
       current_state = Desant;
       robots_launched = 0;
       desant_counter = 0;
-      return headFor(placeForTeleshka, tiltForRobots);
+      return headFor(target_place_for_teleshka, target_z_angle_for_robots);
     case Desant: return lowerRobots();
     case Teleshka: return stepCarriage();
   }
@@ -105,7 +105,8 @@ void mEnemyBossBagger::driveUp(float borderToFire) {
   if (current_state != Shooting) shots_proceeded = 0;
   current_state = Shooting;
   border_to_fire = borderToFire;
-  headFor(placeForShooting, viewAs<vBossBagger>().getCurrentGun().isShock() ? tiltForPlasma : 0);
+  headFor(target_place_for_shooting,
+          viewAs<vBossBagger>().getCurrentGun().isShock() ? target_z_angle_for_plasma : 0);
 }
 
 void mEnemyBossBagger::startShot() {
@@ -141,10 +142,10 @@ void mEnemyBossBagger::stepShooting(vBagger_Gun& gun) {
     view->playAnimation("Idle");
     if (!wasLast) return driveUp(3370);
     current_state = ToIdle;
-    return headFor(placeForIdle, 0);
+    return headFor(target_place_for_idle, 0);
   }
-  if (wasLast || size_t(reloading_phase) >= std::size(placesForReload)) return;
-  headFor(placesForReload[reloading_phase++], 0, 0.5f);
+  if (wasLast || size_t(reloading_phase) >= std::size(target_places_for_reload)) return;
+  headFor(target_places_for_reload[reloading_phase++], 0, 0.5f);
 }
 
 void mEnemyBossBagger::launchBullet(vBagger_Gun& gun) {
@@ -152,8 +153,8 @@ void mEnemyBossBagger::launchBullet(vBagger_Gun& gun) {
   auto shot = size_t(cur_bullet_index++);
   auto& muzzle = *gun.bullet_points[shot];
   if (gun.isBulletGun()) {
-    gun.showShotEffect(shot);
-    return mEnemyBossShell::launch(*this, "BaggerBullet", muzzle);
+    gun.shotEffects.at(shot)->play();
+    return mEnemyBaggerGunBullet::launch(*this, "BaggerBullet", muzzle);
   }
   Ref<mBulletEnemy> bullet;
   if (gun.isRoy())
@@ -217,7 +218,7 @@ void mEnemyBossBagger::stepCarriage() {
   view->playAnimation("Idle");
   robots_are_out = true;
   current_state = ToIdle;
-  headFor(placeForIdle, 0);
+  headFor(target_place_for_idle, 0);
 }
 
 void mEnemyBossBagger::deactivateUnit2Pool() {

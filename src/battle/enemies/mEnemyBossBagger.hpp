@@ -53,7 +53,7 @@ class mEnemyBossBagger : public mEnemyBoss {
   vec2 root() const;
   void headFor(vec2 place, float tilt, float after = 0);
   void drive();
-  void stepWork();
+  void updateIdleState();
   void driveUp(float borderToFire);
   void startShot();
   void stepShooting(vBagger_Gun&);

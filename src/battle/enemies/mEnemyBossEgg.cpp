@@ -1,7 +1,7 @@
 #include "battle/enemies/mEnemyBossEgg.hpp"
 
 #include "battle/enemies/mBulletEnemy.hpp"
-#include "battle/enemies/mEnemyBossShell.hpp"
+#include "battle/enemies/mEggGunBullet.hpp"
 #include "battle/enemies/mEnemyRocket.hpp"
 #include "battle/enemies/vWeakPoint.hpp"
 #include "battle/hud/ScreensControl_battle.hpp"
@@ -116,7 +116,7 @@ void mEnemyBossEgg::stepOnGround() {
     return;
   }
   if (main_state != OnGround) {
-    stepFiring(*viewAs<vBossEgg>().guns.at(size_t(current_attack_type)));
+    updateAttacking(*viewAs<vBossEgg>().guns.at(size_t(current_attack_type)));
   } else if (current_attack_type == None && ground_counter <= 0 && luke_status == Closed) {
     main_state = TakingOff;
     attackcounter = attack_speed;
@@ -144,7 +144,7 @@ void mEnemyBossEgg::pickCurrentAttack() {
   if (current_attack_type == Shock) victims_ = shockAim.pick(side);
 }
 
-void mEnemyBossEgg::stepFiring(vMinorPlank& gun) {
+void mEnemyBossEgg::updateAttacking(vMinorPlank& gun) {
   struct Salvo {
     int shots;
     float first, interval;  // seconds into "Fire"
@@ -183,12 +183,12 @@ void mEnemyBossEgg::fire(vMinorPlank& gun, size_t shot) {
                                                   victims_.at(shot));
       break;
     case Shock:
-      level->make<mBulletEnemy_EggShock>()->initialize(*this, *view->object, muzzle, description->special_attack,
-                                                       victims_.at(shot));
+      level->make<mBulletEnemy_EggShock>()->initialize(*this, *view->object, muzzle,
+                                                       description->special_attack, victims_.at(shot));
       break;
     case Shells:
-      gun.playShotEffect(shot);
-      mEnemyBossShell::launch(*this, "EggBullet", muzzle);
+      gun.shoteffects.at(shot)->play();
+      mEggGunBullet::launch(*this, "EggBullet", muzzle);
       break;
     case Rockets: mEnemyRocket::launch(*this, muzzle); break;
   }
@@ -204,7 +204,8 @@ void mEnemyBossEgg::updateLukeStatus() {
   };
   switch (luke_status) {
     case Closed:
-      if (luke_counter > 0 || ground_counter <= 0 || Utilities::randomInt(0, ofFrames) >= opensPerFrame) break;
+      if (luke_counter > 0 || ground_counter <= 0 || Utilities::randomInt(0, ofFrames) >= opensPerFrame)
+        break;
       egg.luke->playAnimation("Open");
       luke_status = HatchOpens;
       break;

@@ -1,6 +1,7 @@
 #pragma once
-// The flying snuffer: comes down beside the tower, attacks with one of four guns at a time and lets tanks out, then
-// flies over to the other side. Nothing hurts it until all its guns are broken. Its end is that of the last battle.
+// The flying snuffer: comes down beside the tower, attacks with one of four guns at a time and lets tanks
+// out, then flies over to the other side. Nothing hurts it until all its guns are broken. Its end is that of
+// the last battle.
 #include "battle/enemies/TowerCellPicker.hpp"
 #include "battle/enemies/mEnemyBoss.hpp"
 
@@ -64,7 +65,7 @@ class mEnemyBossEgg : public mEnemyBoss {
   // --- on the ground
   void stepOnGround();
   void pickCurrentAttack();
-  void stepFiring(vMinorPlank& gun);
+  void updateAttacking(vMinorPlank& gun);
   void fire(vMinorPlank& gun, size_t shot);
   void updateLukeStatus();
   void createUnit();

@@ -109,11 +109,7 @@ void mTower::addCannon(const Ptr<pi_CannonGlobal>& owned, int row, int col) {
   });
 }
 
-void mTower::closeTower() {
-  view->closeTower();
-  for (auto& gun : cannons)
-    gun->view->object->setParent(view->tower_graphics->object, true);  // flies home with it
-}
+void mTower::closeTower() { view->closeTower(); }
 
 void mTower::clearTower() {
   for (auto& gun : std::exchange(cannons, {}))

@@ -17,17 +17,6 @@ std::string vBagger_Gun::broken_animation_name() const {
   return animation_name.substr(0, animation_name.rfind('_')) + "_Broken";
 }
 
-void vBagger_Gun::showShotEffect(size_t barrel) {
-  if (barrel >= shotEffects.size()) return;
-  shotEffects[barrel]->object->setActive(true);
-  shotEffects[barrel]->play();
-}
-
-void vBagger_Gun::frame() {
-  for (auto& flash : shotEffects)
-    if (flash->object->active() && flash->finished()) flash->object->setActive(false);
-}
-
 // --- set-up -----------------------------------------------------------------------------------------
 
 std::vector<std::string> vBossBagger::neededStates() const {
@@ -39,6 +28,8 @@ std::vector<std::string> vBossBagger::neededStates() const {
   for (auto& gun : guns) {
     need(gun->bullet_points.size() >= gun->bullet_times.size() && !gun->bullet_times.empty(),
          "points or times for the bullets of '" + gun->object->name + "'");
+    need(!gun->isBulletGun() || gun->shotEffects.size() >= gun->bullet_times.size(),
+         "flashes for its shells");
     states.push_back(gun->animation_name);
     if (gun->weakpoint) states.push_back(gun->broken_animation_name());
   }

@@ -1,6 +1,7 @@
 #pragma once
 // The great digger.
 #include "battle/views/vBoss.hpp"
+#include "battle/views/vMuzzleFlash.hpp"
 
 class vMinorPlank;
 
@@ -13,7 +14,7 @@ class vBagger_Gun : public Component {
   FIELD(std::string, animation_name);
   FIELD(std::vector<float>, bullet_times);         ///< seconds into that state
   FIELD(std::vector<Ref<Object>>, bullet_points);  ///< as many; a salvo of rockets leaves from all of them
-  FIELD(std::vector<Ref<SpriteAnimator>>, shotEffects);
+  FIELD(std::vector<Ref<vMuzzleFlash>>, shotEffects);
   FIELD(Ref<vWeakPoint>, weakpoint);
 
   bool isShock() const { return animation_name.starts_with("Fire_Shock"); }
@@ -23,8 +24,6 @@ class vBagger_Gun : public Component {
 
   bool broken() const;
   std::string broken_animation_name() const;
-  void showShotEffect(size_t barrel);
-  void frame() override;  ///< flashes go out
 };
 
 /// States of its body besides "Idle": "Appearance", those of the guns, and "Destroy", after which the wreck

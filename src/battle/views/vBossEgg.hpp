@@ -8,11 +8,12 @@ class vMinorPlank;
 class vBossEgg : public vBoss {
  public:
   CLASS(vBossEgg, vBoss)
-  FIELD(std::vector<Ref<vMinorPlank>>, guns);  ///< by attack: swarm, shells, shock, rockets; "Open", "Fire", "Close"
-  FIELD(Ref<vMinorPlank>, luke);                         ///< the hatch: "Open", "Close"
-  FIELD(Ref<vMinorPlank>, dropper);                      ///< the lift: "Transport", "Back"
-  FIELD(Ref<Object>, teleshka_ground);                   ///< where a unit stands on it
-  FIELD(std::vector<Ref<Object>>, turbines);             ///< their flames
+  FIELD(std::vector<Ref<vMinorPlank>>,
+        guns);                          ///< by attack: swarm, shells, shock, rockets; "Open", "Fire", "Close"
+  FIELD(Ref<vMinorPlank>, luke);        ///< the hatch: "Open", "Close"
+  FIELD(Ref<vMinorPlank>, dropper);     ///< the lift: "Transport", "Back"
+  FIELD(Ref<Object>, teleshka_ground);  ///< where a unit stands on it
+  FIELD(std::vector<Ref<Object>>, turbines);  ///< their flames
   FIELD(Ref<Particles>, ground_dust);
 
   void initialize(mEnemy*) override;

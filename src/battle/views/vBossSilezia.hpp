@@ -2,8 +2,8 @@
 // The striding tower.
 #include "battle/views/vBoss.hpp"
 
-/// Its blows come from the lower gun and the one in the head in turn: "Fire", "FireHead". "FirePlasma" opens the
-/// third.
+/// Its blows come from the lower gun and the one in the head in turn: "Fire", "FireHead". "FirePlasma" opens
+/// the third.
 class vBossSilezia : public vBoss {
  public:
   CLASS(vBossSilezia, vBoss)

@@ -69,5 +69,5 @@ void vBullet::pauseEffects() {
   if (auto smoke = object->getBelow<Particles>()) smoke->pause();
 }
 void vBullet::resumeEffects() {
-  if (auto smoke = object->getBelow<Particles>()) smoke->play();
+  if (auto smoke = object->getBelow<Particles>()) smoke->resume();
 }

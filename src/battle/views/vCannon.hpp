@@ -12,9 +12,9 @@ class vTurretReflection;
 class vTurretSpark;
 class vTurretSwarmBug;
 
-/// Clips are named by the gun's model and a word: "mc0_idle", "mc0_fire". Angles are degrees above straight
-/// ahead, on either side: all that faces somewhere stands in `body`, which is mirrored for guns that look
-/// left.
+/// Clips are named by the gun's model and a word: "mc0_idle", "mc0_fire". All that faces somewhere stands in
+/// `body`, which is mirrored for guns that look left; so angles are degrees above straight ahead on either
+/// side.
 class vCannon : public vClickedObject {
  public:
   CLASS(vCannon, vClickedObject)
@@ -53,7 +53,7 @@ class vCannon : public vClickedObject {
   bool isInReach(float angle, float roomAbove = 0) const;  ///< within the model's limits
   virtual void rotateToPoint(float x, float y, float maxRotationSpeed);
   void rotateOnAngle(float degrees);  ///< counter-clockwise
-  virtual void rotateToZero();
+  void rotateToZero();
   virtual bool isTargetInAngleReach() const { return isInReach(targetAngle); }
 
   // --- shots
@@ -68,12 +68,12 @@ class vCannon : public vClickedObject {
   virtual void sparkThis();  ///< flash and light at the muzzle
 
   // --- the super shot's aim
-  virtual bool checkMegaShotAvaiability() const;  ///< this gun is selected and may fire it now
-  virtual bool isPointsInMegashotRange(float x, float y) const;
+  bool checkMegaShotAvaiability() const;  ///< this gun is selected and may fire it now
+  bool isPointsInMegashotRange(float x, float y) const;
   virtual void updateTargetPosition(vec2 touch);
   virtual void rotateToMark(vec3 mark);  ///< the barrel, at once
   vec3 getMegaShotTargetPosition() const { return baseTargetMS ? baseTargetMS->pos() : vec3{}; }
-  virtual void returnTargetToPos();  ///< hides the mark
+  void returnTargetToPos();  ///< hides the mark
 
  protected:
   // --- the parts of `update`

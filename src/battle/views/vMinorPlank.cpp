@@ -13,8 +13,6 @@ void vMinorPlank::initialize(vEnemyPlanks* plank) {
 void vMinorPlank::update() {
   anim_main->speed = main_plank->model->speed_multiplier * main_plank->animator_timing;
   request.follow(*anim_main);
-  for (auto& flash : shoteffects)
-    if (flash->object->active() && flash->finished()) flash->object->setActive(false);
   for (auto& state : passing)
     if (hasClipFinished(state) == EnemyClip::Finished) return playAnimation("Idle");
 }
@@ -31,15 +29,4 @@ bool vMinorPlank::isPlayingClip(const std::string& state) const {
 }
 bool vMinorPlank::hasReachedTime(const std::string& state, float seconds) const {
   return isPlayingClip(state) && request.played() >= double(seconds);
-}
-
-void vMinorPlank::showBroken() {
-  for (auto& part : first_parts) part->setActive(false);
-  for (auto& part : second_parts) part->setActive(true);
-}
-
-void vMinorPlank::playShotEffect(size_t barrel) {
-  if (barrel >= shoteffects.size()) return;
-  shoteffects[barrel]->object->setActive(true);
-  shoteffects[barrel]->play();
 }

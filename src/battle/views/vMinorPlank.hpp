@@ -1,6 +1,7 @@
 #pragma once
 // A part of a big enemy that moves by a machine of its own: a gun, a hatch, a pod.
 #include "battle/views/StateRequest.hpp"
+#include "battle/views/vMuzzleFlash.hpp"
 #include "engine/anim/sprite_animator.hpp"
 
 class vEnemyPlanks;
@@ -10,11 +11,9 @@ class vMinorPlank : public Component {
  public:
   CLASS(vMinorPlank, Component)
   FIELD(Ref<Machine>, anim_main);
-  FIELD(std::vector<std::string>, passing);      ///< states after which it idles again
-  FIELD(std::vector<Ref<Object>>, first_parts);  ///< as long as it is whole
-  FIELD(std::vector<Ref<Object>>, second_parts);
-  FIELD(std::vector<Ref<Object>>, gunpoints);           ///< its muzzles, which lie as the barrels do
-  FIELD(std::vector<Ref<SpriteAnimator>>, shoteffects);  ///< their flashes
+  FIELD(std::vector<std::string>, passing);    ///< states after which it idles again
+  FIELD(std::vector<Ref<Object>>, gunpoints);  ///< its muzzles, which lie as the barrels do
+  FIELD(std::vector<Ref<vMuzzleFlash>>, shoteffects);
   STATE(Ref<vEnemyPlanks>, main_plank);
   StateRequest request;
 
@@ -24,6 +23,4 @@ class vMinorPlank : public Component {
   EnemyClip hasClipFinished(const std::string& state) const;
   bool hasReachedTime(const std::string& state, float seconds) const;
   bool isPlayingClip(const std::string& state) const;
-  void showBroken();
-  void playShotEffect(size_t barrel);
 };

@@ -41,13 +41,11 @@ class mBullet : public mBulletBase {
   virtual void attackEnemy(mEnemy*) {}
   virtual void attackWeakPoint(vWeakPoint*) {}
 
-  // --- what an enemy asks of the bullet that hits it; the gun's line tells the rest
-  // (cannon->description->isMC())
-  STATE(float, firechance) = 0;    ///< to set it on fire
-  STATE(float, shock_chance) = 0;  ///< to shock it
-  STATE(float,
-        armor_damage_bonus) = 0;  ///< armour that a heavy shell strips beforehand, as a share of the damage
-  STATE(bool, hasCrit) = false;   ///< a lucky throw of a saw
+  // --- what an enemy asks of the bullet that hits it. For more it looks at the line of the gun.
+  STATE(float, firechance) = 0;          ///< to set it on fire
+  STATE(float, shock_chance) = 0;        ///< to shock it
+  STATE(float, armor_damage_bonus) = 0;  ///< armour stripped beforehand, as a share of the damage
+  STATE(bool, hasCrit) = false;          ///< a lucky throw of a saw
   /// By how much more the enemy suffers from this kind of shot, as a fraction of the damage.
   virtual float vulnerability(const descr_Enemy&) const;
   virtual bool canRicochet() const { return false; }

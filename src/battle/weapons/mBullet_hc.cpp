@@ -55,7 +55,7 @@ void mArcShell::fly() {
 
 // --- the burst --------------------------------------------------------------------------------------
 
-void mArcShell::explode() {
+void mArcShell::calculateExplosion() {
   showExplosion(isAirTarget ? airExplosion() : groundExplosion());
   explosionAttack();
 }
@@ -102,7 +102,7 @@ void mBullet_hc::update() {
 }
 
 void mBullet_hc::arrive() {
-  explode();
+  calculateExplosion();
   setToWaitingTrail();
 }
 
@@ -136,7 +136,7 @@ void mBullet_lc::initialize(mCannon* gun, vec3 pos, float hitDamage, mEnemy* tar
 }
 
 void mBullet_lc::arrive() {
-  explode();
+  calculateExplosion();
   onDelete = true;
 }
 

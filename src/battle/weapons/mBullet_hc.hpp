@@ -19,7 +19,7 @@ class mArcShell : public mBullet {
   virtual float barrelTurn() const;  ///< as a quaternion's z
   virtual void arrive() = 0;
   virtual std::string groundExplosion() const { return "hitHG2"; }
-  void explode();
+  void calculateExplosion();
   void fly();
   ShellArc arc;
   /// Full damage to its own enemy, less and less to others around.

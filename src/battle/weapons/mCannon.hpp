@@ -123,8 +123,7 @@ class mCannon : public mClickedObject {
   /// Seconds until the next shot; a fifth less with the third permanent bonus.
   virtual float shotInterval() const;
   static float hastened(float interval);
-  /// Takes the player's aim and the steam. False while the battle tutorial shows a step that isn't about this
-  /// gun.
+  /// Takes the player's aim and the steam. False while the battle tutorial shows a step about something else.
   bool beginMegaShot(bool itsTutorialStep = false);
 
   // --- targets
@@ -160,6 +159,7 @@ class mCannon : public mClickedObject {
   vec2 standPoint(const TowerCell&) const;
   void placeCannon(vec2 point);
   float secondsPerRound() const;
+  std::string_view whyToDropIt() const;  ///< the locked enemy; empty when it may be kept
   void interrupt();  ///< ends aiming, fire clip, super shot and target: the gun is out of action
   void dropBug();
 

@@ -108,22 +108,22 @@ void mCannon::updatingFuncShoot() {
   if (reloading()) return;
   if (lockedEnemy) {
     if (!GameControl_battle::inGame()) return dropTarget("game pause");
-    if (!lockedEnemy->alive())
-      dropTarget("dead");
-    else if (lockedEnemy->nexthealth <= 0)
-      dropTarget("will dead");
-    else if (!isAbleToShoot(*lockedEnemy))
-      dropTarget("cant shoot");
-    else if (isEnemyInRange()) {
+    if (auto reason = whyToDropIt(); !reason.empty()) {
+      dropTarget(reason);
+    } else {
+      if (!isEnemyInRange()) return;  // the barrel is still turning
       if (attackSpeedcounter <= 0 && isLoadedForShot()) shoot();
       if (!takesNearest()) return;
-    } else if (checkEnemyXPosition()) {
-      return;  // the barrel is still turning
-    } else {
-      dropTarget("wrong x");
     }
   }
   findEnemy();
+}
+
+std::string_view mCannon::whyToDropIt() const {
+  if (!lockedEnemy->alive()) return "dead";
+  if (lockedEnemy->nexthealth <= 0) return "will dead";
+  if (!isAbleToShoot(*lockedEnemy)) return "cant shoot";
+  return checkEnemyXPosition() ? "" : "wrong x";
 }
 
 void mCannon::playFire() {

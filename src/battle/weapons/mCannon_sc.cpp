@@ -19,6 +19,7 @@ class mCannon_sc : public mCannon {
   Ref<mBullet> makeBullet() override { return level->make<mBullet_sc>(); }
   bool isLoadedForShot() const override { return view->isPlaying("prepared"); }
   void stepMegaShot() override;
+  void afterMegaShotBullet() override;
   void onFireClipEnd() override { view->playAnimation("prepareSaw"); }
   void playAnimationIdle() override;
   void playAnimationReloading() override { putAway(); }
@@ -54,6 +55,11 @@ void mCannon_sc::stepMegaShot() {
     stepFireClip();
   else if (isLoadedForShot())
     shoot();
+}
+
+void mCannon_sc::afterMegaShotBullet() {
+  inMegashot = false;
+  log("MEGASHOT STRIKE SAWGUN " + description->name);
 }
 
 // --- clips ------------------------------------------------------------------------------------------

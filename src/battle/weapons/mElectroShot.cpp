@@ -88,7 +88,7 @@ void mBullet_ec::update() {
   if (!attack_event) {
     if (clip.frameIndex() >= strikingPicture) strike();
   } else if (!chain_event && !isMegaShot) {
-    jumpOn();
+    nextChain();
   }
   if (!clip.finished()) return;
   releaseGun();
@@ -106,7 +106,7 @@ void mBullet_ec::strike() {
   enemy->addHitEffect(*this, {});
 }
 
-void mBullet_ec::jumpOn() {
+void mBullet_ec::nextChain() {
   auto next = nextVictim(isEnemyAir);
   if (!next) return;
   auto bolt = level->make<mBullet_ec>();
@@ -174,10 +174,10 @@ void mBullet_ec3::attackEnemy(mEnemy* struck) {
 void mBullet_ec3::proceedAttack() {
   waiting_for_targetpos = false;
   enemy->getAttacked(*this, {}, {});
-  if (!jumpOn()) onDelete = true;
+  if (!nextChain()) onDelete = true;
 }
 
-bool mBullet_ec3::jumpOn() {
+bool mBullet_ec3::nextChain() {
   auto next = nextVictim(enemy->description->isAir, {"Rocket"});
   if (!next) return false;
   auto point =

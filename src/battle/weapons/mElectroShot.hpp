@@ -34,7 +34,7 @@ class mBullet_ec : public mElectroShot {
  private:
   void stretch(vec3 to);
   void strike();
-  void jumpOn();
+  void nextChain();
   bool attack_event = false, chain_event = false;
   bool isEnemyAir = false;
 };
@@ -55,5 +55,5 @@ class mBullet_ec3 : public mElectroShot {
   void grow();
   void fly();
   void proceedAttack();
-  bool jumpOn();
+  bool nextChain();
 };

@@ -19,6 +19,7 @@ void victor_gun::frame() {
     shaked = false;
     gun->trigger("Fire");
     ashot->setActive(true);
+    smoke->play();
   }
   if (state != Firing) return;
   if (!shaked && counter >= shakeAt) {

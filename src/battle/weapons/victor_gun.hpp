@@ -1,14 +1,16 @@
 #pragma once
 // Victor's railway gun, far to the right of the battlefield. The camera flies out to watch it fire.
 #include "engine/anim/machine.hpp"
+#include "engine/draw/effects.hpp"
 
 class victor_gun : public Component {
  public:
   CLASS(victor_gun, Component)
   STATIC(Ref<victor_gun>, self);
   FIELD(Ref<Machine>, gun);   ///< its states: Idle and Fire
-  FIELD(Ref<Object>, ashot);  ///< fire and smoke of the shot
-  Event<> onGunShot;          ///< its shot has been fired
+  FIELD(Ref<Object>, ashot);  ///< the fire of the shot
+  FIELD(Ref<Particles>, smoke);
+  Event<> onGunShot;  ///< its shot has been fired
 
   void startAnimation();
   void stopAnimation();

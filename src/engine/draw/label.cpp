@@ -136,7 +136,7 @@ void Label::draw(Canvas& canvas) {
         const Glyph& g = fonts().glyph(faceOf(letter), pixels, pass == 0 ? border : 0, letter.code);
         color c = pass == 0 ? outlineColor : letter.tint.value_or(tint);
         if (pass == 0 || letter.tint) c.a *= tint.a;
-        if (pass == 0) c.a *= tint.a * m.alpha;  // fades ahead: it lies below the letters, too, and darkens them
+        if (pass == 0) c.a *= tint.a * m.alpha;  // it lies below the letters, too
         Rect place{left + letter.x + g.offset.x * unit, base + g.offset.y * unit, g.size.x * unit, g.size.y * unit};
         canvas.quad(glyphPage, m, place, g.uv0, g.uv1, c, additive);
       }

@@ -1,6 +1,7 @@
 #include "engine/platform/device.hpp"
 
 #include <SDL_platform.h>
+#include <sys/utsname.h>
 
 #include <cstdlib>
 #include <map>
@@ -41,5 +42,17 @@ std::string Device::language() {
 }
 
 std::string Device::platform() { return SDL_GetPlatform(); }
+
+static utsname machine() {
+  utsname names{};
+  uname(&names);
+  return names;
+}
+std::string Device::system() { return platform() + " " + machine().release; }
+std::string Device::name() { return machine().nodename; }
+std::string Device::model() {
+  auto known = Files::read("/sys/class/dmi/id/product_name");
+  return known ? std::string(trim(*known)) : machine().machine;
+}
 
 }  // namespace eng

@@ -10,6 +10,9 @@ std::string id();
 std::string language();
 /// "Linux", "Windows", "Mac OS X", "iOS" or "Android".
 std::string platform();
+std::string system();  ///< the same with its version
+std::string name();    ///< as the player called the machine
+std::string model();
 /// The design pixels of a desktop monitor, whatever its real size.
 constexpr float dotsPerInch = 96;
 

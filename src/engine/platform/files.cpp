@@ -11,6 +11,7 @@
 #include <stdexcept>
 
 #include "engine/core/log.hpp"
+#include "engine/core/text.hpp"
 
 namespace fs = std::filesystem;
 
@@ -96,6 +97,20 @@ std::string setAside(const std::string& path) {
   for (int n = 1; name.empty() || exists(name); ++n) name = path + ".damaged" + std::to_string(n);
   fs::rename(path, name);
   return name;
+}
+
+Values readValues(const std::string& path) {
+  Values values;
+  for (auto& line : split(read(path).value_or(""), '\n'))
+    if (size_t middle = line.find('='); middle != line.npos && line[0] != '#')
+      values[line.substr(0, middle)] = trim(std::string_view(line).substr(middle + 1));
+  return values;
+}
+
+void writeValues(const std::string& path, const Values& values) {
+  std::string text;
+  for (auto& [name, value] : values) text += name + "=" + value + "\n";
+  write(path, text);
 }
 
 std::vector<std::string> list(const std::string& folder, std::string_view ending) {

@@ -1,5 +1,6 @@
 #pragma once
 // Files and the folders the game knows.
+#include <map>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -32,6 +33,10 @@ void createFolder(const std::string& path);  ///< throws when it can't
 bool remove(const std::string& path);        ///< false when there was none; throws when it can't
 /// Puts the file out of the way under a free name beside it, and returns that name; empty when there was none.
 std::string setAside(const std::string& path);
+/// Lines of NAME=VALUE; those that begin with # are remarks. Empty when there is no such file.
+using Values = std::map<std::string, std::string, std::less<>>;
+Values readValues(const std::string& path);
+void writeValues(const std::string& path, const Values&);  ///< throws like `write`
 /// The files below the folder that have this ending, sorted, with their path from the folder.
 std::vector<std::string> list(const std::string& folder, std::string_view ending);
 

@@ -1,6 +1,5 @@
 #include "engine/platform/prefs.hpp"
 
-#include <map>
 #include <string>
 
 #include "engine/core/log.hpp"
@@ -12,18 +11,14 @@ namespace eng::Prefs {
 namespace {
 struct Store {
   std::string path;
-  std::map<std::string, std::string, std::less<>> values;  // the numbers as text
+  Files::Values values;  // the numbers as text
 };
 
 /// The values of the present data folder.
 Store& store() {
   static Store all;
   std::string path = Files::data() + "/preferences.txt";
-  if (all.path == path) return all;
-  all = {path, {}};
-  for (auto& line : split(Files::read(path).value_or(""), '\n'))
-    if (size_t middle = line.rfind('='); middle != line.npos)
-      all.values[line.substr(0, middle)] = line.substr(middle + 1);
+  if (all.path != path) all = {path, Files::readValues(path)};
   return all;
 }
 
@@ -43,10 +38,8 @@ void setInt(std::string_view key, int value) { store().values[std::string(key)] 
 void setFloat(std::string_view key, float value) { store().values[std::string(key)] = toText(value); }
 
 void flush() {
-  std::string text;
-  for (auto& [key, value] : store().values) text += key + "=" + value + "\n";
   try {
-    Files::write(store().path, text);
+    Files::writeValues(store().path, store().values);
   } catch (const std::exception& failure) {
     logError(std::string("preferences are not kept: ") + failure.what());
   }

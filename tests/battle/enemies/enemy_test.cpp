@@ -5,34 +5,12 @@
 #include "battle/views/vDeathParts.hpp"
 #include "battle/views/vEnemyPlanks.hpp"
 #include "battle/views/vHealthEnemy.hpp"
+#include "battle/views/vMicroLightning.hpp"
 #include "battle/views/vTarget.hpp"
-#include "battle/weapons/mBullet.hpp"
-#include "battle/weapons/mCannon.hpp"
-#include "gamedata/descr_Cannon.hpp"
 
 using testing::ElementsAre;
 
-/// A shot of a gun of one line, as an enemy sees it.
-struct Shot : mBullet {
-  float extra = 0;  // vulnerability
-  bool bounces = false, hasBounced = false;
-  float vulnerability(const descr_Enemy&) const override { return extra; }
-  bool canRicochet() const override { return bounces; }
-  void ricoshet(vec3) override { hasBounced = true; }
-  bool sparksAtHit() const override { return false; }
-};
-
-struct Enemies : EnemyBattle {
-  Ref<Shot> shot(float damage, uint32_t line = 1) {
-    auto bullet = battle->make<Shot>();
-    bullet->damage = damage;
-    bullet->cannon = battle->make<mCannon>();
-    bullet->cannon->description = make<descr_Cannon>();
-    bullet->cannon->description->attack_type = line;
-    bullet->cannon->description->cannonline = line == 1 ? "mc" : "hc";
-    return bullet;
-  }
-};
+using Enemies = EnemyBattle;
 
 // --- walking and fighting ---------------------------------------------------------------------------
 
@@ -266,7 +244,8 @@ TEST(Enemies, OfEveryKindLiveAndDieWithoutAnError) {
   EnemyBattle game;
   int kinds = 0;
   for (auto& kind : game.battle->enemyDescriptions) {
-    if (!library().find("enemy_" + kind->name)) continue;
+    bool isOnlyAName = kind->name == "Walkplatform" || kind->name == "Scorpion";
+    if (kind->isBoss || isOnlyAName) continue;  // bosses: boss_test.cpp
     ++kinds;
     SCOPED_TRACE(kind->name);
     for (std::string side : {"left", "right"}) {
@@ -299,6 +278,21 @@ TEST(Enemies, OfEveryKindLiveAndDieWithoutAnError) {
       }
     }
   }
-  EXPECT_GE(kinds, 18);
+  EXPECT_EQ(kinds, 39);
   EXPECT_EQ(Game::errors(), "");
+}
+
+// --- lightning --------------------------------------------------------------------------------------
+
+TEST(MicroLightning, StretchesBetweenTwoPointsAndIsGone) {
+  Game game(Game::All);
+  for (auto [to, scale] : {std::pair{vec3{0, 100, 0}, vec2{100 / 211.f, 1}}, {{0, 422, 0}, {2, 2}}}) {
+    Ref<Object> bolt = game.w.spawn("micro_lightning");
+    bolt->get<vMicroLightning>()->initialize({}, to);
+    EXPECT_NEAR(bolt->scale().x, scale.x, 1e-4f);
+    EXPECT_NEAR(bolt->scale().y, scale.y, 1e-4f);
+    EXPECT_NEAR(bolt->angle(), 90, 1e-3f);
+    game.seconds(0.5f);
+    EXPECT_FALSE(bolt);
+  }
 }

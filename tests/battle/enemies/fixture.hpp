@@ -5,8 +5,21 @@
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/mTower.hpp"
 #include "battle/views/vEnemy.hpp"
+#include "battle/weapons/mBullet.hpp"
+#include "battle/weapons/mCannon.hpp"
 #include "game.hpp"
+#include "gamedata/descr_Cannon.hpp"
 #include "gamedata/descr_Enemy.hpp"
+
+/// A shot of a gun of one line, as an enemy sees it.
+struct Shot : mBullet {
+  float extra = 0;  // vulnerability
+  bool bounces = false, hasBounced = false;
+  float vulnerability(const descr_Enemy&) const override { return extra; }
+  bool canRicochet() const override { return bounces; }
+  void ricoshet(vec3) override { hasBounced = true; }
+  bool sparksAtHit() const override { return false; }
+};
 
 class EnemyBattle : public Game {
  public:
@@ -28,6 +41,16 @@ class EnemyBattle : public Game {
     enemy->calculateSpeed();
     battle->sortZDepthEnemies(true);
     return enemy;
+  }
+
+  Ref<Shot> shot(float damage, uint32_t line = 1) {
+    auto bullet = battle->make<Shot>();
+    bullet->damage = damage;
+    bullet->cannon = battle->make<mCannon>();
+    bullet->cannon->description = make<descr_Cannon>();
+    bullet->cannon->description->attack_type = line;
+    bullet->cannon->description->cannonline = line == 1 ? "mc" : "hc";
+    return bullet;
   }
 
   /// At most so many seconds; whether it has come to that.

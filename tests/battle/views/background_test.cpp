@@ -1,6 +1,6 @@
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/views/BackGenerator.hpp"
-#include "battle/views/battle.hpp"
+#include "battle/views/stage.hpp"
 #include "battle/views/vBackCloud.hpp"
 #include "shell/GameMusic.hpp"
 #include "worldmap/LevelManager.hpp"
@@ -44,7 +44,7 @@ TEST(Background, ColoursGoByHeight) {
 }
 
 TEST(Background, CloudsDriftInBattleOnlyAndComeBack) {
-  WholeBattle game;
+  BattleStage game;
   auto clouds = game.battle->background->cloud_converter;
   auto count = clouds->object->children().size();
   auto* cloud = clouds->object->get<CloudConverter>()->object->all<vBackCloud>().front();

@@ -1,5 +1,5 @@
 #include "battle/rules/wPlatoon.hpp"
-#include "battle/views/battle.hpp"
+#include "battle/views/stage.hpp"
 
 TEST(BattleCamera, FitsTheFieldToEveryScreen) {
   using enum CurrentGlobalPlatform;
@@ -16,7 +16,7 @@ TEST(BattleCamera, FitsTheFieldToEveryScreen) {
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.screen.x);
-    WholeBattle game(c.screen, c.platform);
+    BattleStage game(c.screen, c.platform);
     auto& view = game.camera->cam->view();
     EXPECT_NEAR(view.w, c.view.x, 1);
     EXPECT_NEAR(view.h, c.view.y, 1);
@@ -28,7 +28,7 @@ TEST(BattleCamera, FitsTheFieldToEveryScreen) {
 }
 
 TEST(BattleCamera, FitsItselfAgainWhenTheWindowChanges) {
-  WholeBattle game;
+  BattleStage game;
   game.landTower();
   game.camera->moveToSingleWave(1);
   game.seconds(1);
@@ -42,7 +42,7 @@ TEST(BattleCamera, FitsItselfAgainWhenTheWindowChanges) {
 }
 
 TEST(BattleCamera, TheFieldTurnsAtOnceAndComesBackExactly) {
-  WholeBattle game;
+  BattleStage game;
   auto& camera = *game.camera;
   float left = game.battle->leftBound.x, border = battleMainCamera::single_wave_shift_border;
   auto field = [&] { return game.battle->leftBound.x - left; };
@@ -81,7 +81,7 @@ class CameraListener : public Alive {
 };
 
 TEST(BattleCamera, ShakesFadeAndEndAtRest) {
-  WholeBattle game;
+  BattleStage game;
   CameraListener listener;
   game.camera->onCameraStopShakes.add(&listener, &CameraListener::shaken);
   vec3 rest = game.camera->originalpos;
@@ -102,7 +102,7 @@ TEST(BattleCamera, ShakesFadeAndEndAtRest) {
 }
 
 TEST(BattleCamera, FliesToTheGunAndBack) {
-  WholeBattle game;
+  BattleStage game;
   CameraListener listener;
   auto& camera = *game.camera;
   auto blur = game.battle->background->blur_victor_supershot;
@@ -124,7 +124,7 @@ TEST(BattleCamera, FliesToTheGunAndBack) {
 }
 
 TEST(BattleCamera, TheCutSceneKeepsTheLowerLeftCorner) {
-  WholeBattle game;
+  BattleStage game;
   auto& camera = *game.camera;
   Rect before = camera.cam->view();
   camera.startZoomingCutScene();

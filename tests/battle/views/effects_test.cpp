@@ -1,9 +1,9 @@
 #include "battle/rules/BattlePrefabs.hpp"
-#include "battle/views/battle.hpp"
 #include "battle/views/gameEffect.hpp"
+#include "battle/views/stage.hpp"
 
 TEST(Effects, EveryNameGivesAPictureThatEnds) {
-  WholeBattle game;
+  BattleStage game;
   for (std::string name : {"explodeAir1",
                            "hitMG",
                            "explodeGround1",
@@ -41,7 +41,7 @@ TEST(Effects, EveryNameGivesAPictureThatEnds) {
 }
 
 TEST(Effects, AMarkLastsAsLongAsItsMakerSays) {
-  WholeBattle game;
+  BattleStage game;
   auto mark = game.battle->prefabs->showEffect("boss_silezia_aim", {});
   mark->effect_max_time = 2;
   game.seconds(1);
@@ -63,7 +63,7 @@ TEST(Effects, AMarkLastsAsLongAsItsMakerSays) {
 }
 
 TEST(Effects, MirroredAndTurned) {
-  WholeBattle game;
+  BattleStage game;
   auto effect = game.battle->prefabs->showEffect("explodeGround3", {});
   vec2 scale = effect->sprite->object->scale();
   effect->flip();

@@ -1,13 +1,13 @@
 
 #include "battle/rules/TowerCell.hpp"
 #include "battle/views/EyeElectroMain.hpp"
-#include "battle/views/battle.hpp"
+#include "battle/views/stage.hpp"
 #include "battle/views/vCannon.hpp"
 #include "battle/weapons/mCannon.hpp"
 #include "gamedata/LevelChallengeInfo.hpp"
 
 TEST(TowerBody, LandsAndOpensTheFloorsInUse) {
-  WholeBattle game;
+  BattleStage game;
   game.battle->levelchallenge = make<LevelChallengeInfo>();
   game.battle->levelchallenge->floors = 3;
   auto ground = game.battle->background;
@@ -30,7 +30,7 @@ TEST(TowerBody, LandsAndOpensTheFloorsInUse) {
 }
 
 TEST(TowerBody, EachFloorTakesFiveHits) {
-  WholeBattle game;
+  BattleStage game;
   auto& body = *game.landTower().tower_graphics;
   for (auto& floor : body.floors) floor->destroyed_level = 0;
   for (int hit = 0; hit < 5 * 5; ++hit) body.addDestructionLevel(false);
@@ -43,7 +43,7 @@ TEST(TowerBody, EachFloorTakesFiveHits) {
 }
 
 TEST(TowerBody, PointsOnItLieBetweenFloors) {
-  WholeBattle game;
+  BattleStage game;
   auto& tower = *game.landTower().model;
   auto& floors = tower.view->tower_graphics->floors;
   for (int i = 0; i < 50; ++i) {
@@ -58,7 +58,7 @@ TEST(TowerBody, PointsOnItLieBetweenFloors) {
 }
 
 TEST(TowerBody, GoesHomeWhenItsRowsAreEmpty) {
-  WholeBattle game;
+  BattleStage game;
   auto& tower = game.landTower();
   auto& body = *tower.tower_graphics;
   auto gun = game.battle->make<mCannon>();
@@ -79,7 +79,7 @@ TEST(TowerBody, GoesHomeWhenItsRowsAreEmpty) {
 }
 
 TEST(TowerEye, TheRayShowsOnlyOutsideTheTower) {
-  WholeBattle game;
+  BattleStage game;
   auto& tower = game.landTower();
   auto ray = tower.eyeRay->picture;
   game.battle->gamecontrol->EyeShotMode = true;
@@ -108,7 +108,7 @@ TEST(TowerEye, TheRayShowsOnlyOutsideTheTower) {
 }
 
 TEST(TowerEye, ARestartShutsItQuietly) {
-  WholeBattle game;
+  BattleStage game;
   auto& tower = game.landTower();
   tower.model->proceedElectroSuperShot();
   game.seconds(1);
@@ -119,7 +119,7 @@ TEST(TowerEye, ARestartShutsItQuietly) {
 }
 
 TEST(TowerEye, TheStrikeSendsThreeWaves) {
-  WholeBattle game;
+  BattleStage game;
   auto& tower = game.landTower();
   auto& strike = *tower.eyeElectroMain;
   tower.model->proceedElectroSuperShot();
@@ -142,7 +142,7 @@ TEST(TowerEye, TheStrikeSendsThreeWaves) {
 }
 
 TEST(TowerEye, TheChimneysGoOutAsTheSteamRunsLow) {
-  WholeBattle game;
+  BattleStage game;
   auto& tower = game.landTower();
   game.battle->gamecontrol->EyeShotMode = true;
   tower.model->eyeCall();
@@ -159,7 +159,7 @@ TEST(TowerEye, TheChimneysGoOutAsTheSteamRunsLow) {
 }
 
 TEST(TowerClock, StrikesOnTheFullHour) {
-  WholeBattle game;
+  BattleStage game;
   auto& tower = game.landTower();
   Clock::set(1798275600 - 10);  // shortly before an hour begins
   game.seconds(1);

@@ -317,19 +317,14 @@ TEST_F(Guns, WhileTheTutorialShowsAnotherStepSuperShotsAreRefused) {
 /// At triple speed a frame may skip the picture at which the bullet leaves.
 TEST_F(Guns, TwinBarrelsGoOnAfterASkippedBullet) {
   auto gun = game.gun("mc32");
-  gun->view->bulletFrame = 1;
   auto target = game.target({500, -560});
-  game.w.timeScale = 3;
-  game.w.dt = 3 * World::frameTime;
+  ASSERT_TRUE(game.secondsUntil([&] { return gun->blockShootingAnim(); }, 3));
+  gun->view->bulletFrame = 99;
+  game.seconds(1);
   float health = target->health;
-  game.seconds(10);
-  game.w.timeScale = 1;
-  game.w.dt = World::frameTime;
   gun->view->bulletFrame = 0;
-  float left = target->health;
-  game.seconds(2);
-  EXPECT_LT(left, health + 1);
-  EXPECT_LT(target->health, left);
+  game.seconds(1);
+  EXPECT_LT(target->health, health);
 }
 
 TEST_F(Guns, ARocketGunInterruptedAfterItsLastRocketReloads) {

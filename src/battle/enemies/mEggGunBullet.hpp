@@ -3,9 +3,9 @@
 #include "battle/enemies/mEnemy.hpp"
 
 /// Flies straight on as the barrel lay, and bursts at the tower or when its fuse has run out.
-class mEnemyBossShell : public mEnemy {
+class mEggGunBullet : public mEnemy {
  public:
-  CLASS(mEnemyBossShell, mEnemy)
+  CLASS(mEggGunBullet, mEnemy)
   STATE(vec3, target_position);
   STATE(float, counter) = 0;          ///< seconds under way
   STATE(float, time_to_explode) = 0;  ///< so long its fuse burns
@@ -18,3 +18,6 @@ class mEnemyBossShell : public mEnemy {
  private:
   void attackTower();
 };
+
+/// Those of the digger fly in the same way.
+using mEnemyBaggerGunBullet = mEggGunBullet;

@@ -10,9 +10,9 @@
 #include "game.hpp"
 #include "shell/Utilities.hpp"
 
-class WholeBattle : public Game {
+class BattleStage : public Game {
  public:
-  explicit WholeBattle(vec2 screen = {1280, 720}, CurrentGlobalPlatform platform = CurrentGlobalPlatform::PC)
+  explicit BattleStage(vec2 screen = {1280, 720}, CurrentGlobalPlatform platform = CurrentGlobalPlatform::PC)
       : Game(All) {
     Utilities::currentGlobalPlatform = platform;
     Camera::pixels = screen;
@@ -23,7 +23,7 @@ class WholeBattle : public Game {
     battle->towerView = find<vTower>("Tower");
     camera = battle->cameramain;
   }
-  ~WholeBattle() { Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE; }
+  ~BattleStage() { Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE; }
 
   /// False when it doesn't happen within a minute.
   template <class Condition>

@@ -1,4 +1,4 @@
-#include "battle/enemies/mEnemyBossShell.hpp"
+#include "battle/enemies/mEggGunBullet.hpp"
 
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
@@ -10,9 +10,9 @@
 #include "shell/Utilities.hpp"
 
 /// It has no states to wait for.
-class vEnemyBossShell : public vEnemySpriteAnim {
+class vEnemyEggGunBullet : public vEnemySpriteAnim {
  public:
-  CLASS(vEnemyBossShell, vEnemySpriteAnim)
+  CLASS(vEnemyEggGunBullet, vEnemySpriteAnim)
   void playAnimation(const std::string& state) override {
     if (state == "Death") explode();
   }
@@ -28,16 +28,16 @@ class vEnemyBossShell : public vEnemySpriteAnim {
   std::vector<std::string> neededStates() const override { return {}; }
 };
 
-REGISTER(vEnemyBossShell)
-REGISTER(mEnemyBossShell)
-static const bool known = EnemyKinds::add<mEnemyBossShell>({"EggBullet", "BaggerBullet"});
+REGISTER(vEnemyEggGunBullet)
+REGISTER(mEggGunBullet)
+static const bool known = EnemyKinds::add<mEggGunBullet>({"EggBullet", "BaggerBullet"});
 
-void mEnemyBossShell::launch(const mEnemy& from, const std::string& name, const Object& muzzle) {
+void mEggGunBullet::launch(const mEnemy& from, const std::string& name, const Object& muzzle) {
   static constexpr float usualPace = 800, depth = -550;
   auto& battle = *from.level;
   auto kind = battle.getEnemyDescriptionFromName(name);
   if (!kind) return logError(from.vname + " finds no enemy '" + name + "'");
-  auto shell = battle.make<mEnemyBossShell>();
+  auto shell = battle.make<mEggGunBullet>();
   shell->assault = from.assault;
   shell->takeDescription(kind, from.side);
   shell->makeView();
@@ -54,7 +54,7 @@ void mEnemyBossShell::launch(const mEnemy& from, const std::string& name, const 
   shell->moving = true;
 }
 
-void mEnemyBossShell::update() {
+void mEggGunBullet::update() {
   if (!stepView()) return;
   if (health <= 0) {
     onDelete = true;
@@ -68,8 +68,8 @@ void mEnemyBossShell::update() {
   if (arrived || counter > time_to_explode) attackTower();
 }
 
-void mEnemyBossShell::attackTower() {
-  viewAs<vEnemyBossShell>().explode();
+void mEggGunBullet::attackTower() {
+  viewAs<vEnemyEggGunBullet>().explode();
   level->tower->getAttacked(*this, 0);
   health = 0;
   SoundManager::playEnemyDie(*this);

@@ -1,0 +1,182 @@
+// What single kinds of enemies do differently.
+#include "battle/enemies/mBulletEnemy.hpp"
+#include "battle/enemies/mEnemyAirplane.hpp"
+#include "battle/enemies/mEnemyCarryhopter.hpp"
+#include "battle/enemies/mEnemyUnit1.hpp"
+#include "battle/enemies/mEnemyWalkerDrop.hpp"
+#include "battle/enemies/vWeakPoint.hpp"
+#include "battle/weapons/fixture.hpp"
+
+static size_t count(const GunBattle& game, const std::string& kind) {
+  auto& enemies = game.battle->enemies;
+  return size_t(std::count_if(enemies.begin(), enemies.end(),
+                              [&](auto& enemy) { return enemy->description->name == kind; }));
+}
+
+// --- soldiers ---------------------------------------------------------------------------------------
+
+TEST(EnemyOfItsKind, SoldiersFallByWhatHitThem) {
+  struct Case {
+    std::string gun;
+    float from;  // where the shot is, seen from the soldier
+    std::string death;
+  };
+  for (auto& [gun, from, death] : {Case{"mc0", 0, "Death"},
+                                   {"sc0", 0, "DeathSaw"},
+                                   {"hc0", -50, "DeathBoom"},
+                                   {"hc0", 50, "DeathBoom"}}) {
+    GunBattle game;
+    auto soldier = dynamic_cast<mEnemyUnit1*>(game.add("Unit1", {700, -560}).get());
+    auto shot = game.shot(1000);
+    shot->initialize(game.gun(gun), soldier->getPositionV3() + vec3{from, 0, 0}, 1000, soldier, nullptr);
+    soldier->getAttacked(*shot, {}, {});
+    EXPECT_FALSE(soldier->alive());
+    bool isThrown = death == "DeathBoom";
+    EXPECT_EQ(soldier->deathanim.substr(0, death.size()), death);
+    EXPECT_EQ(soldier->deathanim.ends_with("FW"), isThrown && from < 0) << soldier->deathanim;
+  }
+}
+
+TEST(EnemyOfItsKind, RocketSoldierFiresOnceAndGoesOnAsARifleman) {
+  GunBattle game;
+  game.add("Unit3", {520, -560});
+  size_t most = 0;
+  EXPECT_TRUE(game.secondsUntil([&] {
+    most = std::max(most, count(game, "Rocket"));
+    return count(game, "Unit2") == 1;
+  }));
+  EXPECT_EQ(most, 1u);
+  game.seconds(0.1f);
+  EXPECT_EQ(count(game, "Unit3"), 0u);
+}
+
+// --- what they fire at guns -------------------------------------------------------------------------
+
+TEST(EnemyOfItsKind, ShellsHitTheGunTheyWereMeantForOrTheTower) {
+  enum Aim { AtGun, AtGunThatLeaves, AtTower };
+  for (Aim aim : {AtGun, AtGunThatLeaves, AtTower})
+    for (bool swarm : {false, true}) {
+      GunBattle game;
+      auto gun = game.gun("mc0");
+      auto thief = game.add("Robo2_Shock", {900, -560});
+      float before = game.battle->tower->health;
+      TowerCellPicker::Choice target{.point = {100, -300, 0}};
+      if (aim != AtTower) target.cell = gun->cell;
+      Ref<mBulletEnemy> shell;
+      if (swarm)
+        shell = game.battle->make<mBulletEnemy_Roy>();
+      else
+        shell = game.battle->make<mBulletEnemy_SileziaPlasma>();
+      shell->initialize(*thief, *thief->view->object, *thief->view->object, 7, target);
+      if (aim == AtGunThatLeaves) gun->cell->occupator = nullptr;
+      game.seconds(1.5f);
+      EXPECT_EQ(gun->shocking, aim == AtGun && !swarm);
+      EXPECT_EQ(gun->swarmed, aim == AtGun && swarm);
+      EXPECT_FLOAT_EQ(game.battle->tower->health, before - (aim == AtTower ? 7 : 0));
+    }
+}
+
+TEST(EnemyOfItsKind, GunsAreChosenByLineAndState) {
+  GunBattle game;
+  auto mc = game.gun("mc0", 2), ec = game.gun("ec0", 3), hc = game.gun("hc0", 4);
+  game.gun("mc0", 3, 0);  // on the other side
+  constexpr TowerCellPicker one{.otherwise = TowerCellPicker::shockedOnly}, two{.picks = 2};
+  auto chosen = [](const TowerCellPicker& picker, size_t which = 0) {
+    auto cell = picker.pick("right")[which].cell;
+    return cell ? cell->occupator : nullptr;
+  };
+  EXPECT_EQ(chosen(one), mc);
+  EXPECT_EQ(chosen(two, 1), ec);
+  mc->shocking = true;
+  EXPECT_EQ(chosen(one), ec);
+  ec->swarmed = true;
+  EXPECT_EQ(chosen(one), hc);
+  hc->swarmed = true;
+  EXPECT_EQ(chosen(one), mc);
+  EXPECT_FALSE(chosen(two));
+}
+
+// --- those that let others out ----------------------------------------------------------------------
+
+TEST(EnemyOfItsKind, CarriersBringTheirLoad) {
+  struct Case {
+    std::string kind, brings;
+    vec2 from;
+    size_t atLeast;
+  };
+  for (auto& [kind, brings, from, atLeast] : {Case{"Parashutist", "Unit1", {700, 300}, 1},
+                                              {"Capsule", "Unit2", {700, 300}, 1},
+                                              {"AeroDropper", "Unit2", {900, 0}, 3},
+                                              {"MineFactory", "Mina", {900, -560}, 1}}) {
+    GunBattle game;
+    game.add(kind, from);
+    EXPECT_TRUE(game.secondsUntil([&] { return count(game, brings) >= atLeast; }, 40)) << kind;
+    EXPECT_EQ(game.errors(), "");
+  }
+}
+
+TEST(EnemyOfItsKind, CarryhopterLandsOnBothSidesInTurn) {
+  GunBattle game;
+  auto helicopter = dynamic_cast<mEnemyCarryhopter*>(game.add("Carryhopter", {1100, 100}).get());
+  for (float side : {1.f, -1.f}) {
+    auto load = helicopter->unit;
+    ASSERT_TRUE(load);
+    EXPECT_FALSE(load->prepared);
+    ASSERT_TRUE(game.secondsUntil([&] { return load->prepared; }, 60));
+    EXPECT_GT(load->getPosition().x * side, 0);
+    ASSERT_TRUE(game.secondsUntil([&] { return bool(helicopter->unit); }, 60));
+  }
+}
+
+TEST(EnemyOfItsKind, LoadDiesWithItsCarrier) {
+  GunBattle game;
+  auto helicopter = dynamic_cast<mEnemyCarryhopter*>(game.add("Carryhopter", {1100, 100}).get());
+  auto capsule = game.add("Capsule", {700, -300});
+  ASSERT_TRUE(game.secondsUntil([&] { return count(game, "Unit2") == 1; }));
+  capsule->health = helicopter->health = 0;
+  capsule->die();
+  helicopter->die();
+  game.seconds(5);
+  EXPECT_TRUE(game.battle->enemies.empty());
+  EXPECT_EQ(game.errors(), "");
+}
+
+// --- others -----------------------------------------------------------------------------------------
+
+TEST(EnemyOfItsKind, WalkerDropIsSafeUntilItUnfolds) {
+  GunBattle game;
+  auto walker = dynamic_cast<mEnemyWalkerDrop*>(game.add("Walker_Drop", {700, 400}).get());
+  walker->startBurning();
+  EXPECT_FALSE(walker->burning);
+  EXPECT_TRUE(walker->invulnerable());
+  ASSERT_TRUE(game.secondsUntil([&] { return walker->walker_state == mEnemyWalkerDrop::Growing; }));
+  EXPECT_FALSE(walker->invulnerable());
+  EXPECT_FALSE(walker->weakPointAdditionalCheck(*walker->view->weakpoints[0]));
+  ASSERT_TRUE(game.secondsUntil([&] { return walker->fighting; }));
+  EXPECT_FLOAT_EQ(walker->getPosition().x, walker->stopposition);
+}
+
+TEST(EnemyOfItsKind, PlaneShotDownHurtsWhoStandsWhereItFalls) {
+  GunBattle game;
+  auto plane = dynamic_cast<mEnemyAirplane*>(game.add("Airplane", {1200, 0}).get());
+  game.seconds(0.5f);
+  plane->die();
+  ASSERT_TRUE(plane->inShtopor);
+  auto below = game.target({0, -560}, 500), away = game.target({900, -560}, 500);
+  bool crashed = game.secondsUntil([&] {
+    if (plane->inShtopor) below->placeEnemy(plane->getPosition().x - 10, plane->getPosition().y - 20);
+    return !plane->inShtopor;
+  });
+  EXPECT_TRUE(crashed);
+  EXPECT_LT(below->health, 500);
+  EXPECT_GE(below->health, 400);
+  EXPECT_EQ(away->health, 500);
+}
+
+TEST(EnemyOfItsKind, FlyingMinesBurstAtTheTower) {
+  GunBattle game;
+  auto mine = game.add("Mina", {600, -200});
+  float before = game.battle->tower->health;
+  EXPECT_TRUE(game.secondsUntil([&] { return mine->health <= 0; }));
+  EXPECT_LT(game.battle->tower->health, before);
+}
