@@ -6,6 +6,8 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/Saves.hpp"
 #include "gamedata/XMLParser.hpp"
+#include "services/AchievementsControl.hpp"
+#include "services/IAPManager.hpp"
 #include "shell/HotKey.hpp"
 #include "shell/LoadingPanel.hpp"
 #include "shell/Utilities.hpp"
@@ -21,6 +23,7 @@ void zn_Level::created() {
   GameEnter::initialize(false);
   GameEnter::self->initializeXmlData();
   Utilities::initialize();
+  if (AchievementsControl::self) AchievementsControl::self->LocateAchievementPanel();
   XMLParser parser;
   generator =
       make<GeneratorMain>(parser.Parse(screenscontrol->templates), parser.Parse(screenscontrol->ideas));
@@ -29,6 +32,8 @@ void zn_Level::created() {
 void zn_Level::start() {
   TUTORIAL_MODE = false;
   Saves::save();
+  if (IAPManager::instance) IAPManager::instance->startInitialization();
+  if (AchievementsControl::self) AchievementsControl::self->SynchronizeAchievementsWithServer();
 }
 
 void zn_Level::frame() {

@@ -253,7 +253,7 @@ int Saves::loadSettings() {
 }
 
 void Saves::saveSettings() {
-  if (settingsName.empty()) settingsName = Files::data() + "/settings.ini";
+  settingsName = Files::data() + "/settings.ini";
   try {
     BinarySaver::SaveSetting(*settings, settingsName);
   } catch (const std::exception& failure) {

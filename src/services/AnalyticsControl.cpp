@@ -24,7 +24,7 @@ static bool tell(AnalyticsService& service, std::string_view kind, std::string_v
 
 void AnalyticsControl::created() {
   if (!keepFirst(self, this)) return;
-  level_start_dictionary = {{"Artillery", 0},  {"Lightning", 0},  {"Rockets", 0},      {"Bonus1", false},
+  level_start_dictionary = {{"Artillery", 0},  {"Lightning", 0},  {"Rockets", 0},         {"Bonus1", false},
                             {"Bonus2", false}, {"Bonus3", false}, {"name", std::string()}};
   tutorial_step_dictionary = {{"stepname", std::string()}};
 }
@@ -95,21 +95,23 @@ bool AnalyticsControl::ReportTutorialComplete(const std::string& tutname) {
   return tell(*engine, "tutorial_complete", tutname);
 }
 
-bool AnalyticsControl::ReportTutorialStep(const std::string& tutname, int stepid, const std::string& stepname) {
+bool AnalyticsControl::ReportTutorialStep(const std::string& tutname, int stepid,
+                                          const std::string& stepname) {
   // These come again and again on the way between city and map.
-  if (stepname == "gmap_moving" || stepname == "btn_globalmapback" || stepname == "btn_globalmap") return true;
+  if (stepname == "gmap_moving" || stepname == "btn_globalmapback" || stepname == "btn_globalmap")
+    return true;
   tutorial_step_dictionary["stepname"] = stepname;
   return tell(*engine, "tutorial_step", tutname + ":" + std::to_string(stepid), tutorial_step_dictionary);
 }
 
 // --- resources, progress and business -----------------------------------------------------------------
 
-void AnalyticsControl::ReportCensusResourceSource(std::string_view currency, float amount, const std::string& itemtype,
-                                                  const std::string& item) {
+void AnalyticsControl::ReportCensusResourceSource(std::string_view currency, float amount,
+                                                  const std::string& itemtype, const std::string& item) {
   tell(*census, "source", currency, {{"amount", amount}, {"itemtype", itemtype}, {"item", item}});
 }
-void AnalyticsControl::ReportCensusResourceSink(std::string_view currency, float amount, const std::string& itemtype,
-                                                const std::string& item) {
+void AnalyticsControl::ReportCensusResourceSink(std::string_view currency, float amount,
+                                                const std::string& itemtype, const std::string& item) {
   tell(*census, "sink", currency, {{"amount", amount}, {"itemtype", itemtype}, {"item", item}});
 }
 
@@ -119,24 +121,30 @@ void AnalyticsControl::ReportCensusTutorialStart(const std::string& tutname) {
 void AnalyticsControl::ReportCensusTutorialEnd(const std::string& tutname) {
   tell(*census, "design", "Tutorial:" + tutname + ":Complete");
 }
-void AnalyticsControl::ReportCensusTutorialStepStart(const std::string& tutname, const std::string& stepname) {
+void AnalyticsControl::ReportCensusTutorialStepStart(const std::string& tutname,
+                                                     const std::string& stepname) {
   tell(*census, "design", "Tut_" + tutname + ":" + stepname + ":Start");
 }
-void AnalyticsControl::ReportCensusTutorialStepFinish(const std::string& tutname, const std::string& stepname) {
+void AnalyticsControl::ReportCensusTutorialStepFinish(const std::string& tutname,
+                                                      const std::string& stepname) {
   tell(*census, "design", "Tut_" + tutname + ":" + stepname + ":Finish");
 }
 
 void AnalyticsControl::ReportCensusProgressionEvent(std::string_view status, const std::string& world,
-                                                    const std::string& level, const std::string& phase, int points) {
+                                                    const std::string& level, const std::string& phase,
+                                                    int points) {
   std::string place = world;
   if (!level.empty()) place += ":" + level + (phase.empty() ? "" : ":" + phase);
-  tell(*census, status == "Complete" ? "complete" : status == "Fail" ? "fail" : "start", place, {{"points", points}});
+  tell(*census,
+       status == "Complete" ? "complete"
+       : status == "Fail"   ? "fail"
+                            : "start",
+       place, {{"points", points}});
 }
 
-void AnalyticsControl::ReportCensusBusinessEventAndroid(const std::string& currency, int amount,
-                                                        const std::string& itemId, const std::string& itemType,
-                                                        const std::string& cartType, const std::string& receipt,
-                                                        const std::string& signature) {
+void AnalyticsControl::ReportCensusBusinessEventAndroid(
+    const std::string& currency, int amount, const std::string& itemId, const std::string& itemType,
+    const std::string& cartType, const std::string& receipt, const std::string& signature) {
   tell(*census, "business", itemId,
        {{"currency", currency},
         {"amount", amount},

@@ -1,6 +1,6 @@
 #pragma once
-// Reports what the player does to the analytics services. Nothing is sent before the player's consent, and no failure
-// out there reaches the game.
+// Reports what the player does to the analytics services. Nothing is sent before the player's consent, and no
+// failure out there reaches the game.
 #include "services/AnalyticsService.hpp"
 
 class AnalyticsControl : public Component {
@@ -19,7 +19,8 @@ class AnalyticsControl : public Component {
                               *GA_RES_ITEM_SHOP = "Shop", *GA_RES_ITEM_QUEST = "Quest",
                               *GA_RES_ITEM_BATTLE = "Battle";
 
-  /// The services: the engine's analytics, the one that counts resources and progress, and the social network's.
+  /// The services: the engine's analytics, the one that counts resources and progress, and the social
+  /// network's.
   std::unique_ptr<AnalyticsService> engine = std::make_unique<LocalAnalytics>("engine"),
                                     census = std::make_unique<LocalAnalytics>("census"),
                                     socnet = std::make_unique<LocalAnalytics>("socnet");
@@ -35,8 +36,8 @@ class AnalyticsControl : public Component {
   // --- the engine's analytics; true when the event was accepted
   bool ReportCustomEvent(std::string_view eventName, const ReportParameters& param = {});
   /// With the charges of the three strikes and the three permanent bonuses.
-  bool ReportLevelStart(int id, const std::string& levelname, int Artillery, int Lightning, int Rockets, bool Bonus1,
-                        bool Bonus2, bool Bonus3);
+  bool ReportLevelStart(int id, const std::string& levelname, int Artillery, int Lightning, int Rockets,
+                        bool Bonus1, bool Bonus2, bool Bonus3);
   bool ReportLevelFail(int id, const std::string& levelname, double seconds);
   bool ReportLevelComplete(int id, const std::string& levelname, double seconds);
   bool ReportLevelQuit(int id, const std::string& levelname);
@@ -54,15 +55,16 @@ class AnalyticsControl : public Component {
   void ReportCensusTutorialStepStart(const std::string& tutname, const std::string& stepname);
   void ReportCensusTutorialStepFinish(const std::string& tutname, const std::string& stepname);
   /// Any status but "Complete" and "Fail" is a start. Without a level the world stands alone.
-  void ReportCensusProgressionEvent(std::string_view status, const std::string& world, const std::string& level,
-                                    const std::string& phase, int points);
+  void ReportCensusProgressionEvent(std::string_view status, const std::string& world,
+                                    const std::string& level, const std::string& phase, int points);
   /// The amount is in hundredths of the currency.
   void ReportCensusBusinessEventAndroid(const std::string& currency, int amount, const std::string& itemId,
                                         const std::string& itemType, const std::string& cartType,
                                         const std::string& receipt, const std::string& signature);
 
   // --- the social network's events
-  void ReportSocnetGenericEvent(std::string_view eventName, float numberToSum, const ReportParameters& params = {});
+  void ReportSocnetGenericEvent(std::string_view eventName, float numberToSum,
+                                const ReportParameters& params = {});
   void ReportSocnetEventTutorial(float tutorial_index, const ReportParameters& parameters);
   void ReportSocnetEventFinishedLastTutorial();
   void ReportSocnetPurchase(float amount, const std::string& currency, const ReportParameters& parameters);

@@ -8,9 +8,12 @@ std::string textOf(const ReportValue& value) {
   return std::visit(
       [](auto& known) -> std::string {
         using T = std::decay_t<decltype(known)>;
-        if constexpr (std::is_same_v<T, std::string>) return known;
-        else if constexpr (std::is_same_v<T, bool>) return known ? "true" : "false";
-        else return toText(known);
+        if constexpr (std::is_same_v<T, std::string>)
+          return known;
+        else if constexpr (std::is_same_v<T, bool>)
+          return known ? "true" : "false";
+        else
+          return toText(known);
       },
       value);
 }

@@ -14,8 +14,8 @@ class AnalyticsService {
   virtual ~AnalyticsService() = default;
   /// The game is in front again. A service that isn't up yet starts first.
   virtual void activate() {}
-  /// `kind` is "custom" for events that only the game knows, else one of the service's own. False when the event
-  /// is turned down.
+  /// `kind` is "custom" for events that only the game knows, else one of the service's own. False when the
+  /// event is turned down.
   virtual bool send(std::string_view kind, std::string_view name, const ReportParameters&) = 0;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
-// The client of the maker's logging server: spent gems, purchases, and profiles that could not be loaded or saved.
-// Nothing is sent without the player's consent and the server's address.
+// The client of the maker's logging server: spent gems, purchases, and profiles that could not be loaded or
+// saved. Nothing is sent without the player's consent and the server's address.
 #include "engine/engine.hpp"
 #include "engine/platform/http.hpp"
 

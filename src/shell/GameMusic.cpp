@@ -2,16 +2,13 @@
 
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/views/Background.hpp"
-#include "gamedata/Constants.hpp"
 #include "shell/SoundManager.hpp"
-#include "shell/Utilities.hpp"
+#include "shell/SoundsLibrary.hpp"
 #include "windows/zn_ScreensControl.hpp"
 
 REGISTER(GameMusic)
 REGISTER(Radio)
 REGISTER(RadioGame)
-
-static float volume() { return Utilities::musicVol * Constants::GLOBAL_MUSIC_VOLUME_MULTIPLIER; }
 
 void GameMusic::created() {
   log("GameMusic Awake");
@@ -25,7 +22,7 @@ void GameMusic::start() {
 }
 
 void Radio::playMusic() {
-  SoundManager::instance->audioSrcMusic->volume = volume();
+  SoundManager::instance->audioSrcMusic->volume = SoundManager::musicVolume();
   SoundManager::playLoop("map_music", 0.1f, true);
 }
 
@@ -37,13 +34,14 @@ void Radio::frame() {
   }
   // While Hortense is thrown into a battle, the music fades.
   auto& windows = zn_ScreensControl::self;
-  if (!windows || !windows->tower_throw_showed) SoundManager::instance->audioSrcMusic->volume = volume();
+  if (!windows || !windows->tower_throw_showed)
+    SoundManager::instance->audioSrcMusic->volume = SoundManager::musicVolume();
 }
 
 void RadioGame::moveWaveTo() {
-  auto& background = Main_Battle::self->background;
-  if (background && background->ambient_sound)
-    SoundManager::playLoop(background->ambient_sound->name, volume(), true);
+  auto* ambience = SoundManager::instance->audioLib->sounds.ambience();
+  if (Main_Battle::self->background && ambience)
+    SoundManager::playLoop(ambience->name, SoundManager::musicVolume(), true);
 }
 
 void RadioGame::frame() {

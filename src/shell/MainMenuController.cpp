@@ -1,7 +1,6 @@
 #include "shell/MainMenuController.hpp"
 
 #include "engine/platform/application.hpp"
-#include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/Saves.hpp"
 #include "shell/FadeInOutScreen.hpp"
@@ -9,27 +8,24 @@
 #include "shell/MainMenuOptions.hpp"
 #include "shell/MainMenuStartGameWindow.hpp"
 #include "shell/SoundManager.hpp"
-#include "shell/Utilities.hpp"
 #include "shell/gui_Authors.hpp"
 #include "shell/gui_GDRPAgreeWindow.hpp"
 #include "shell/mm_YesNowWindow.hpp"
 
 REGISTER(MainMenuController)
 
-static float musicVolume() { return Utilities::musicVol * Constants::GLOBAL_MUSIC_VOLUME_MULTIPLIER; }
-
 void MainMenuController::start() {
   // The next load reads the files of the slot that is chosen here, and the city all game data with it.
   Saves::deInitialize();
   if (GameEnter::self) GameEnter::self->deInitialize();
   options_window->initialize(this);
-  if (auto sounds = SoundManager::instance) sounds->audioSrcMusic->volume = musicVolume();
+  if (auto sounds = SoundManager::instance) sounds->audioSrcMusic->volume = SoundManager::musicVolume();
   SoundManager::playLoop("boss", 1, false);
   authors_screen->initialize();
 }
 
 void MainMenuController::frame() {
-  if (auto sounds = SoundManager::instance) sounds->audioSrcMusic->volume = musicVolume();
+  if (auto sounds = SoundManager::instance) sounds->audioSrcMusic->volume = SoundManager::musicVolume();
 }
 
 // --- buttons ------------------------------------------------------------------------------------------

@@ -24,7 +24,6 @@ const Names SoundManager::musicNames = {"map_music",      "battle_1",
                                         "snd_upgr_music", "battlefield_ambience",
                                         "city_ambience",  "desert_ambience"};
 
-static float musicVolume() { return Utilities::musicVol * Constants::GLOBAL_MUSIC_VOLUME_MULTIPLIER; }
 static bool contains(const Names& names, std::string_view name) {
   return std::ranges::count(names, name) > 0;
 }
@@ -39,6 +38,8 @@ static RandomSource& chance() {
 
 KestSound::KestSound(std::string called, const Sound* sound)
     : name(std::move(called)), clip(sound), startTime(world().time), totaltime(sound->seconds) {}
+
+float SoundManager::musicVolume() { return Utilities::musicVol * Constants::GLOBAL_MUSIC_VOLUME_MULTIPLIER; }
 
 void SoundManager::created() {
   instance = this;
@@ -91,9 +92,11 @@ Ptr<KestSound> SoundManager::playLoop(const std::string& name, float, bool addTo
   return sound;
 }
 
-int SoundManager::getCount(std::string_view name) {
-  return instance ? int(std::ranges::count(instance->sounds, name, [](auto& s) { return s->name; })) : 0;
+static int countOf(const Names& group) {
+  auto belongs = [&](auto& sound) { return contains(group, sound->name); };
+  return SoundManager::instance ? int(std::ranges::count_if(SoundManager::instance->sounds, belongs)) : 0;
 }
+int SoundManager::getCount(std::string_view name) { return countOf({std::string(name)}); }
 
 double SoundManager::getLastTime(const Names& names) {
   if (instance)
@@ -142,10 +145,9 @@ void SoundManager::playJingle(const std::string& name, float scale) {
 void SoundManager::play(const std::string& clip, float factor, const Repeat& rule) {
   if (!instance) return;
   const Names& group = rule.group.empty() ? Names{clip} : rule.group;
-  auto playing = std::ranges::count_if(instance->sounds, [&](auto& s) { return contains(group, s->name); });
   double passed = world().time - getLastTime(group);
   double wait = rule.from + chance().fraction() * (rule.to - rule.from);
-  if (playing <= rule.most && passed >= wait) playOnce(clip, factor);
+  if (countOf(group) <= rule.most && passed >= wait) playOnce(clip, factor);
 }
 
 std::string SoundManager::anyOf(const Names& clips) {
@@ -165,7 +167,9 @@ std::string SoundManager::nextOf(const std::string& prefix, int count, int Sound
 
 // --- guns -----------------------------------------------------------------------------------------------
 
+namespace {
 enum Shot { AnyShot, Normal, Super };
+}
 
 /// A line of a table: who is heard with which of these clips.
 struct SoundManager::Cue {
@@ -287,17 +291,13 @@ void SoundManager::playEnemy(const Cues& cues, const mEnemy& enemy) {
 
 void SoundManager::playEnemyShoot(const mEnemy& e) {
   static const Repeat rule = Repeat::after(0.15f, 0.2f);
+  static const Names tanks = {"Tank1", "AeroDropper", "Tank2", "Bug", "Robo_Zenitka", "Robot_Legger"};
+  static const Names roundTanks = {"RoundTank1", "RoundTank2", "RoundTank3", "Artillery", "Boss_Silezia"};
   static const Cues cues = {
       {{"Unit1", "Tanket", "Airship", "Traktor"}, {"snd_soldat_balloon_tanket"}, 0.5f, rule},
       {{"Unit2", "Car", "MineFactory", "Buggy"}, {"snd_steam_car"}, 0.3f, rule},
-      {{"Tank1", "AeroDropper", "Tank2", "Bug", "Robo_Zenitka", "Robot_Legger"},
-       {"snd_tank1_tank2"},
-       0.5f,
-       rule},
-      {{"RoundTank1", "RoundTank2", "RoundTank3", "Artillery", "Boss_Silezia"},
-       {"snd_tank3_tank4"},
-       0.5f,
-       rule},
+      {tanks, {"snd_tank1_tank2"}, 0.5f, rule},
+      {roundTanks, {"snd_tank3_tank4"}, 0.5f, rule},
       {{"Walker_Small", "Walker_Drop"}, {"snd_walker"}, 0.15f, rule},
       {{"Walker_Big"}, {"snd_walker2"}, 0.5f, rule},
       {{"Airplane", "Hopter", "Aerostat", "Heavy_Hopter"}, {"snd_air_attack_1"}, 0.2f, rule},
@@ -332,8 +332,7 @@ void SoundManager::playInfantryDie(const mEnemy& e, const std::string& cannonlin
   if (cannonline == "hc") return play(anyOf(thuds), 0.1f, Repeat::atMost(2, thuds));
   if (cannonline == "sc") return play("snd_human_saw_death", 0.3f, Repeat::atMost(2));
 
-  auto playing = getCount(screams[0]) + getCount(screams[1]) + getCount(screams[2]);
-  if (!instance || playing > 2 || world().time - lastScreamTime < 3) return;
+  if (!instance || countOf(screams) > 2 || world().time - lastScreamTime < 3) return;
   lastScreamTime = world().time;
   std::string scream = anyOf(screams);
   if (name != "Unit2" || scream != "scream_2") play(scream, 0.1f);  // the stout ones have no second scream

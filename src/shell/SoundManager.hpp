@@ -60,6 +60,8 @@ class SoundManager : public Component {
   STATE(int, battle_gun_click) = 1;
   STATIC(double, lastScreamTime) = -1000;
 
+  static float musicVolume();  ///< as the player has chosen, for the music source
+
   void created() override;
   void frame() override;
 

@@ -4,6 +4,7 @@
 //   language en|ru|fr|de|es|hu
 //   size WIDTHxHEIGHT       the window's
 //   seed N                  the random source
+//   debug on|off            what testers see
 #include "engine/platform/display.hpp"
 #include "engine/platform/script.hpp"
 #include "shell/LocalizationControl.hpp"
@@ -45,11 +46,14 @@ static void seed(const Script::Words& words) {
   ThreadSafeRandom::seed(number);
 }
 
+static void setDebug(const Script::Words& words) { Utilities::isDebug = wordOf(words) == "on"; }
+
 static const bool known = [] {
   auto& commands = Script::commands();
   commands["platform"] = choosePlatform;
   commands["language"] = chooseLanguage;
   commands["size"] = chooseSize;
   commands["seed"] = seed;
+  commands["debug"] = setDebug;
   return true;
 }();

@@ -19,7 +19,11 @@ void gui_windOptions::initialize() {
   popup_languages->initialize(nullptr, this);
   popup_languages->setRows(prefab_variant, {0, 120, 0}, 60);
   popup_languages->loadLanguages();
+  debug_group->setActive(Utilities::isDebug);
 }
+
+void gui_windOptions::onDebug() { zn_ScreensControl::self->showDebugWindow(); }
+void gui_windOptions::showStatistics() { zn_ScreensControl::self->showStatisticsWindow(); }
 
 void gui_windOptions::hideAllPopups() { popup_languages->hide(); }
 

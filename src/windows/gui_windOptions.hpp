@@ -15,16 +15,22 @@ class gui_windOptions : public gui_windInterfaceWindow {
   FIELD(Ref<Object>, music_bar_parent);
   FIELD(Ref<Object>, sound_bar_parent);
 
+  FIELD(Ref<Object>, debug_group);  ///< for testers
+
   void onLanguagesClick();
   void onMusicSliderClick();
   void onSoundSliderClick();
   void onMainMenuClick();
   void onQuit();
+  void onDebug();
+  void showStatistics();
   ACTION(onLanguagesClick)
   ACTION(onMusicSliderClick)
   ACTION(onSoundSliderClick)
   ACTION(onMainMenuClick)
   ACTION(onQuit)
+  ACTION(onDebug)
+  ACTION(showStatistics)
 
   void initialize() override;
   void handleHotKey(const HotKey&) override;

@@ -89,12 +89,16 @@ zn_ScreensControl::Window zn_ScreensControl::showYesNoBuyAction(const Ptr<descr_
   return put(*this, window, immediately);
 }
 
-void zn_ScreensControl::showOptions() {
-  auto window = createWindow("options");
+static void openPlain(zn_ScreensControl& manager, const char* name) {
+  auto window = manager.createWindow(name);
   window->initialize();
-  window->object->name = "options";
+  window->object->name = name;
   window->show();
 }
+
+void zn_ScreensControl::showOptions() { openPlain(*this, "options"); }
+void zn_ScreensControl::showDebugWindow() { openPlain(*this, "debugwindow"); }
+void zn_ScreensControl::showStatisticsWindow() { openPlain(*this, "statisticwindow"); }
 
 void zn_ScreensControl::showMainShop(int, bool withMessage, const std::string& textid) {
   if (withMessage) showMessage(textid);

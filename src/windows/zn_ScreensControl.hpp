@@ -8,6 +8,7 @@ class descr_shopItem;
 class gui_windArmoryCarrier;
 class gui_windInterfaceWindow;
 class qv7_YesNoHandler;
+class sav_ShopBox;
 class zn_queueWindDescriptor;
 
 class zn_ScreensControl : public Component {
@@ -65,6 +66,11 @@ class zn_ScreensControl : public Component {
   ACTION(showOptions)
   /// Tells what is missing, and where to get it.
   void showMainShop(int starttab, bool withMessage, const std::string& textid);
+
+  Window openShopBox(const Ptr<sav_ShopBox>&) { return nullptr; }
+  void showCongratulationForBuy(const Ptr<descr_shopItem>&, int /*amount*/) {}
+  void showDebugWindow();
+  void showStatisticsWindow();
 
   void addWindowToQueue(Ptr<zn_queueWindDescriptor>) {}
   void quitApplication();

@@ -15,16 +15,18 @@ using testing::HasSubstr;
 
 namespace {
 
+/// Notes the kinds of the reports in place of sending them.
+struct Reports : KestServer {
+  std::vector<std::string> kinds;
+  void UploadSaveCrash() override { kinds.push_back(formSaveCrash->at(1).second); }
+};
+
 struct SavesTest : ProfileTest {
-  KestServer logging;
+  Reports logging;
   SavesTest() { KestServer::self = &logging; }
   ~SavesTest() override { Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE; }
 
-  std::vector<std::string> reports() {
-    std::vector<std::string> kinds;
-    for (auto& crash : std::exchange(logging.waiting, {})) kinds.push_back(crash.kind);
-    return kinds;
-  }
+  std::vector<std::string> reports() { return std::exchange(logging.kinds, {}); }
   static std::string stored(const std::string& name) { return Files::read(file(name)).value_or("nothing"); }
 };
 

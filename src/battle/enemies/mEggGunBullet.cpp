@@ -35,8 +35,8 @@ static const bool known = EnemyKinds::add<mEggGunBullet>({"EggBullet", "BaggerBu
 void mEggGunBullet::launch(const mEnemy& from, const std::string& name, const Object& muzzle) {
   static constexpr float usualPace = 800, depth = -550;
   auto& battle = *from.level;
-  auto kind = battle.getEnemyDescriptionFromName(name);
-  if (!kind) return logError(from.vname + " finds no enemy '" + name + "'");
+  auto kind = from.kindNamed(name);
+  if (!kind) return;
   auto shell = battle.make<mEggGunBullet>();
   shell->assault = from.assault;
   shell->takeDescription(kind, from.side);

@@ -64,11 +64,8 @@ void mEnemy::joinBattle() {
 }
 
 Ref<mEnemy> mEnemy::bringIn(const std::string& name, vec2 at, bool addsPower) {
-  auto kind = level->getEnemyDescriptionFromName(name);
-  if (!kind) {
-    logError(vname + " finds no enemy '" + name + "'");
-    return nullptr;
-  }
+  auto kind = kindNamed(name);
+  if (!kind) return nullptr;
   auto unit = level->own(EnemyKinds::make(name));
   unit->assault = assault;
   if (assault && addsPower) assault->addPower(kind->power);
@@ -76,6 +73,32 @@ Ref<mEnemy> mEnemy::bringIn(const std::string& name, vec2 at, bool addsPower) {
   unit->placeEnemy3(at.x, at.y, getPositionV3().z + Constants::Z_ENEMIES_SHIFT);
   level->sortZDepthEnemies(true);
   return unit;
+}
+
+Ref<mEnemy> mEnemy::carry(const std::string& name, Object* holder, vec3 place) {
+  auto kind = kindNamed(name);
+  if (!kind) return nullptr;
+  auto load = level->own(EnemyKinds::make(name));
+  load->assault = assault;
+  load->createFromDescriptionForCarry(kind, 0, 0, side);
+  load->hangUnder(holder, place);
+  load->view->setAnimatorEnabledStatus(false);
+  return load;
+}
+
+void mEnemy::setDown(Ref<mEnemy>& load) {
+  if (!load) return;
+  load->view->setAnimatorEnabledStatus(true);
+  load->letGo();
+  load->startMovingFromCarry();
+  load = nullptr;
+  level->sortZDepthEnemies(true);
+}
+
+Ptr<descr_Enemy> mEnemy::kindNamed(const std::string& name) const {
+  auto kind = level->getEnemyDescriptionFromName(name);
+  if (!kind) logError(vname + " finds no enemy '" + name + "'");
+  return kind;
 }
 
 // --- in the hands of a carrier ----------------------------------------------------------------------

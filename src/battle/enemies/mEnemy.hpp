@@ -84,6 +84,8 @@ class mEnemy : public mClickedObject {
   void selectObject(bool selected) override;
 
   // --- what others ask
+  Ptr<descr_Enemy> kindNamed(
+      const std::string& name) const;  ///< for one that this one brings; none is logged
   bool alive() const { return !onDelete && health > 0; }
   virtual bool invulnerable() const;  ///< guns and blasts leave it out
   virtual vec2 getPosition() const;
@@ -134,9 +136,13 @@ class mEnemy : public mClickedObject {
   void makeView(Object* parent = nullptr);
   void turnToSide();  ///< the picture and the stop position
   void joinBattle();  ///< and its assault; prepared from now on
-  /// A unit that comes out of this one, for its assault; none when the documents don't know the name. Its
-  /// power counts when it comes on top of what the assault had.
+
+  // --- others that come with this one, for its assault; none when the documents don't know the name
+  /// Its power counts when it comes on top of what the assault had.
   Ref<mEnemy> bringIn(const std::string& name, vec2 at, bool addsPower);
+  Ref<mEnemy> carry(const std::string& name, Object* holder, vec3 place);
+  void setDown(Ref<mEnemy>& load);  ///< from now on it fights
+
   /// The view as the kind knows it.
   template <class V>
   V& viewAs() const {

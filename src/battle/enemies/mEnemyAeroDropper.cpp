@@ -41,8 +41,8 @@ class mEnemyAeroDropper : public mEnemy {
     drop_counter = 0;
     drops_started = 0;
     capsules.clear();
-    auto kind = level->getEnemyDescriptionFromName("Capsule");
-    if (!kind) return logError(vname + " finds no enemy 'Capsule'");
+    auto kind = kindNamed("Capsule");
+    if (!kind) return;
     for (auto& holder : viewAs<vFlyingEnemyPlanksAerodropper>().drop_holders) {
       auto capsule = level->make<mEnemyCapsule>();
       capsule->assault = assault;

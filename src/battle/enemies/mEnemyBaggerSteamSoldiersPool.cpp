@@ -11,7 +11,7 @@ void mEnemyBaggerSteamSoldiersPool::fillPull() {
   static constexpr float outOfSight = -6000;
   auto& battle = *bagger_.level;
   if (!activated_ || unitpool_.size() >= size_t(Constants::ENEMY_BAGGER_UNIT2_COUNT)) return;
-  auto kind = battle.getEnemyDescriptionFromName("Unit2");
+  auto kind = bagger_.kindNamed("Unit2");
   if (!kind) return;
   auto soldier = battle.make<mEnemyUnit1>();
   soldier->assault = bagger_.assault;

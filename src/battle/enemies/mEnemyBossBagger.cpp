@@ -190,8 +190,8 @@ void mEnemyBossBagger::lowerRobots() {
 
 void mEnemyBossBagger::launchRobot() {
   ++robots_launched;
-  auto kind = level->getEnemyDescriptionFromName("Robot_Bagger_Armored");
-  if (!kind) return logError(vname + " finds no enemy 'Robot_Bagger_Armored'");
+  auto kind = kindNamed("Robot_Bagger_Armored");
+  if (!kind) return;
   auto& digger = viewAs<vBossBagger>();
   auto robot = level->make<mEnemyRobotBagger>();
   robot->assault = assault;

@@ -220,7 +220,7 @@ void mEnemyBossEgg::updateLukeStatus() {
       break;
     case LiftGoesDown:
       if (!isOver(*egg.dropper, "Transport")) break;
-      launchUnit();
+      setDown(unit);
       egg.dropper->playAnimation("Back");
       luke_status = LiftReturns;
       break;
@@ -241,23 +241,8 @@ void mEnemyBossEgg::updateLukeStatus() {
 void mEnemyBossEgg::createUnit() {
   luke_status = UnitReady;
   --current_unitcount;
-  std::string name = Utilities::randomNumber(0, 1) < 0.5f ? "Tank1" : "Tank2";
-  auto kind = level->getEnemyDescriptionFromName(name);
-  if (!kind) return logError(vname + " finds no enemy '" + name + "'");
-  unit = level->make<mEnemy>();
-  unit->assault = assault;
-  unit->createFromDescriptionForCarry(kind, 0, 0, side);
-  unit->hangUnder(viewAs<vBossEgg>().teleshka_ground, {});
-  unit->view->setAnimatorEnabledStatus(false);
-}
-
-void mEnemyBossEgg::launchUnit() {
-  if (!unit) return;
-  unit->view->setAnimatorEnabledStatus(true);
-  unit->letGo();
-  unit->startMovingFromCarry();
-  unit = nullptr;
-  level->sortZDepthEnemies(true);
+  unit =
+      carry(Utilities::randomNumber(0, 1) < 0.5f ? "Tank1" : "Tank2", viewAs<vBossEgg>().teleshka_ground, {});
 }
 
 // --- damage -----------------------------------------------------------------------------------------

@@ -69,7 +69,6 @@ class mEnemyBossEgg : public mEnemyBoss {
   void fire(vMinorPlank& gun, size_t shot);
   void updateLukeStatus();
   void createUnit();
-  void launchUnit();
 
   void stepEnd();
 

@@ -39,23 +39,8 @@ void mEnemyCarryhopter::headFor(vec2 target) {
 void mEnemyCarryhopter::prepareUnit() {
   static constexpr const char* loads[] = {"Tank1", "Tank2", "Car", "Robot_Bagger"};
   std::string name = loads[Utilities::randomInt(0, 4)];
-  auto kind = level->getEnemyDescriptionFromName(name);
-  if (!kind) return logError(vname + " finds no enemy '" + name + "'");
-  unit = level->own(EnemyKinds::make(name));
-  unit->assault = assault;
-  unit->createFromDescriptionForCarry(kind, 0, 0, side);
   auto& helicopter = viewAs<vFlyingEnemyPlanksCarryhopter>();
-  unit->hangUnder(helicopter.anchor, helicopter.getCurrentDesantPosition(name));
-  unit->view->setAnimatorEnabledStatus(false);
-}
-
-void mEnemyCarryhopter::startUnit() {
-  if (!unit) return;
-  unit->view->setAnimatorEnabledStatus(true);
-  unit->letGo();
-  unit->startMovingFromCarry();
-  unit = nullptr;
-  level->sortZDepthEnemies(true);
+  unit = carry(name, helicopter.anchor, helicopter.getCurrentDesantPosition(name));
 }
 
 void mEnemyCarryhopter::die() {
@@ -77,7 +62,7 @@ void mEnemyCarryhopter::update() {
     fly();
   } else if (moving_state == Unloading && view->hasClipFinished("Launch") == EnemyClip::Finished) {
     static constexpr float beyond = 220;
-    startUnit();
+    setDown(unit);
     moving_state = TakingOff;
     moving = true;
     view->playAnimation("Depart");

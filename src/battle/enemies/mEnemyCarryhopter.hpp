@@ -23,7 +23,6 @@ class mEnemyCarryhopter : public mEnemy {
  private:
   void headFor(vec2 target);
   void prepareUnit();
-  void startUnit();
   void fly();
   void arrive();
 };

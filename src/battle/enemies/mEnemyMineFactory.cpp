@@ -38,7 +38,7 @@ void mEnemyMineFactory::produce() {
 
 void mEnemyMineFactory::createMine() {
   static constexpr float insideDepth = 17000, climb = 300;
-  auto kind = level->getEnemyDescriptionFromName("Mina");
+  auto kind = kindNamed("Mina");
   if (!kind) return;
   mine = level->make<mEnemyCamicaze>();
   mine->allow_to_z_sort = false;

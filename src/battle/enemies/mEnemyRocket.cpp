@@ -14,11 +14,8 @@ static constexpr float depth = -550;
 
 Ref<mEnemyRocket> mEnemyRocket::launch(const mEnemy& from, vec3 place, float startAngle) {
   auto& battle = *from.level;
-  auto kind = battle.getEnemyDescriptionFromName("Rocket");
-  if (!kind) {
-    logError(from.vname + " finds no enemy 'Rocket'");
-    return nullptr;
-  }
+  auto kind = from.kindNamed("Rocket");
+  if (!kind) return nullptr;
   auto rocket = battle.make<mEnemyRocket>();
   rocket->createFromDescription(kind, place.x, place.y, from.side);
   rocket->placeEnemy(place.x, place.y);

@@ -12,6 +12,8 @@
 
 REGISTER(LevelDecriptor)
 
+using Analytics = AnalyticsControl;
+
 void LevelDecriptor::initialize(int kind) {
   if (std::exchange(initialized, true)) return;
   type = Type(kind);
@@ -121,8 +123,12 @@ void LevelDecriptor::reportWin(bool isFirst, int gold, int coal) const {
     analytics.ReportCensusProgressionEvent("Complete", "RedLevels", "Level" + number, "",
                                            int(PlayerInfo::self->exp + expReward));
   }
-  if (coal > 0) analytics.ReportCensusResourceSource("Etherium", float(coal), "Reward", source);
-  if (gold > 0) analytics.ReportCensusResourceSource("Gold", float(gold), "Reward", source);
+  if (coal > 0)
+    analytics.ReportCensusResourceSource(Analytics::GA_ETHERIUM, float(coal), Analytics::GA_RES_ITEM_REWARD,
+                                         source);
+  if (gold > 0)
+    analytics.ReportCensusResourceSource(Analytics::GA_GOLD, float(gold), Analytics::GA_RES_ITEM_REWARD,
+                                         source);
 }
 
 // --- other ends -------------------------------------------------------------------------------------
@@ -167,7 +173,8 @@ int LevelDecriptor::finishInfinite() {
   if (auto analytics = AnalyticsControl::self) {
     analytics->ReportCustomEvent("level_endless_complete",
                                  {{"rank", infinite_difficulty}, {"score", infinite_points}});
-    analytics->ReportCensusResourceSource("Gold", float(gold), "Reward", "Infinite");
+    analytics->ReportCensusResourceSource(Analytics::GA_GOLD, float(gold), Analytics::GA_RES_ITEM_REWARD,
+                                          "Infinite");
   }
   if (SocialAPI::self) SocialAPI::self->storeLeaderboardScore(int(infinite_points));
   profile.updateAchievement(21, 0);

@@ -167,11 +167,11 @@ class Main_Battle : public Component {
   void grantPermanentBonuses();
   void slowEnemies(bool on);
   void reportStart(bool from_reset) const;
+  void fillSoundLibrary();
   void playBattleMusic();
   void clearMainArrays();
   const std::vector<Ptr<descr_Cannon>>& cannonModels() const;
 
-  const Sound* battleMusic_ = nullptr;
   struct Retired {
     float until;  ///< on the battle clock
     std::unique_ptr<Alive> model;

@@ -28,7 +28,7 @@
 #include "shell/GameMusic.hpp"
 #include "shell/LocalizationControl.hpp"
 #include "shell/SoundManager.hpp"
-#include "shell/Utilities.hpp"
+#include "shell/SoundsLibrary.hpp"
 #include "worldmap/LevelManager.hpp"
 
 /// Seconds before the tower lands.
@@ -49,10 +49,7 @@ void Main_Battle::created() {
 }
 
 void Main_Battle::start() {
-  if (auto holder = GameMusic::instance) {
-    battleMusic_ = holder->music;
-    world().destroy(holder->object);
-  }
+  fillSoundLibrary();
   tutorial_control->initialize();
   readDocuments();
   gamecontrol = ::make<GameControl_battle>(this);
@@ -72,8 +69,7 @@ void Main_Battle::readDocuments() {
       readRecords<descr_Cannon>(parser.Parse(prefabs->cannonDescriptions), "cannons>0>cannon");
   templateDescriptions = readRecords<GeneratorTemplateDescr>(parser.Parse(prefabs->templateDescriptions),
                                                              "templates>0>template");
-  ideasDescriptions =
-      GeneratorIdea::readAll(parser.Parse(prefabs->ideasDescriptions), templateDescriptions);
+  ideasDescriptions = GeneratorIdea::readAll(parser.Parse(prefabs->ideasDescriptions), templateDescriptions);
 }
 
 void Main_Battle::initializeStartGameParameters(bool from_reset) {
@@ -215,14 +211,29 @@ void Main_Battle::startBattle() {
   if (mission_target == LevelDecriptor::holdOut) uicontrol->showTimeMission();
 }
 
+/// The landscape and the music scene bring their clips along.
+void Main_Battle::fillSoundLibrary() {
+  auto holder = GameMusic::instance;
+  log("Current gamemusic instance " + (holder ? holder->object->name : "none"));
+  if (!SoundManager::instance) return;
+  auto& clips = SoundManager::instance->audioLib->sounds;
+  if (holder) {
+    log("Loading instance music into SoundManager " + kindOf<const Sound*>().print(&holder->music));
+    clips.battleMusic() = holder->music;
+    world().destroy(holder->object);
+  }
+  if (background) clips.ambience() = background->ambient_sound;
+}
+
 void Main_Battle::playBattleMusic() {
-  if (battleMusic_) SoundManager::playLoop(battleMusic_->name, 0.1f, false);
+  if (!SoundManager::instance) return;
+  if (auto* music = SoundManager::instance->audioLib->sounds.battleMusic())
+    SoundManager::playLoop(music->name, 0.1f, false);
 }
 
 void Main_Battle::updateMusic() {
   auto sounds = SoundManager::instance;
-  if (sounds && sounds->audioSrcMusic)
-    sounds->audioSrcMusic->volume = Utilities::musicVol * Constants::GLOBAL_MUSIC_VOLUME_MULTIPLIER;
+  if (sounds && sounds->audioSrcMusic) sounds->audioSrcMusic->volume = SoundManager::musicVolume();
 }
 
 // --- restart ----------------------------------------------------------------------------------------

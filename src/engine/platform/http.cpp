@@ -134,7 +134,8 @@ void send(Alive* owner, const std::string& address, std::string form, bool isPos
 
 std::string encode(const std::string& text) {
   if (text.empty()) return "";
-  std::unique_ptr<char, void (*)(void*)> encoded(curl_easy_escape(nullptr, text.data(), int(text.size())), curl_free);
+  std::unique_ptr<char, void (*)(void*)> encoded(curl_easy_escape(nullptr, text.data(), int(text.size())),
+                                                 curl_free);
   return encoded.get();
 }
 
@@ -146,6 +147,8 @@ void post(Alive* owner, const std::string& address, const Form& form, Done done)
   send(owner, address, std::move(body), true, std::move(done));
 }
 
-void get(Alive* owner, const std::string& address, Done done) { send(owner, address, "", false, std::move(done)); }
+void get(Alive* owner, const std::string& address, Done done) {
+  send(owner, address, "", false, std::move(done));
+}
 
 }  // namespace eng::Http

@@ -18,7 +18,11 @@ struct Store {
 Store& store() {
   static Store all;
   std::string path = Files::data() + "/preferences.txt";
-  if (all.path != path) all = {path, Files::readValues(path)};
+  if (all.path == path) return all;
+  all = {path, {}};
+  for (auto& line : split(Files::read(path).value_or(""), '\n'))
+    if (size_t middle = line.rfind('='); middle != line.npos)  // a name may hold one, a number doesn't
+      all.values[line.substr(0, middle)] = line.substr(middle + 1);
   return all;
 }
 

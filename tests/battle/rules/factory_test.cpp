@@ -19,7 +19,8 @@ template bullet_swarm
   EXPECT_EQ(nameOf(factory.createBulletView(11, true)), "bullet_sc3_ss");
   EXPECT_EQ(nameOf(factory.createBulletView(31, true)), "bullet_rc1_ss");
   EXPECT_EQ(nameOf(factory.createBulletView(102, false)), "bullet_swarm");
-  for (int id : {-1, 35, 44, 46, 100000}) EXPECT_EQ(nameOf(factory.createBulletView(id, false)), "none") << id;
+  for (int id : {-1, 35, 44, 46, 100000})
+    EXPECT_EQ(nameOf(factory.createBulletView(id, false)), "none") << id;
 }
 
 TEST(BattlePrefabs, WhatIsNotThereGivesNoneOrASubstitute) {

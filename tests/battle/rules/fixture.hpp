@@ -1,5 +1,6 @@
 #pragma once
-// A battle of the barest bones: a driver that doesn't run, the tower's cells, and templates for what rules show.
+// A battle of the barest bones: a driver that doesn't run, the tower's cells, and templates for what rules
+// show.
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"

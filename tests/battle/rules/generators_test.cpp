@@ -111,7 +111,10 @@ struct SmallGenerator : testing::Test {
   GameEnter data;
   PlayerInfo player;
   GeneratorMain generator{XMLParser().Parse(groups), XMLParser().Parse(themes)};
-  SmallGenerator() { GameEnter::self = &data; }
+  SmallGenerator() {
+    GameEnter::self = &data;
+    ThreadSafeRandom::seed(1);
+  }
 };
 
 TEST_F(SmallGenerator, AnOnlyIdeaIsAlsoTheSecondOne) {

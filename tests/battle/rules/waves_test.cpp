@@ -89,7 +89,8 @@ TEST(Waves, GeneratedTemplatesFollowEachOther) {
 
 TEST(Waves, TheNextWaveMayStartWhenTheLongestLifetimeIsOver) {
   Waves game;
-  auto wave = game.read(R"(<wave pause="0"><assault side="left" lifetime="20" /><assault side="right" lifetime="35" /></wave>)");
+  auto wave = game.read(
+      R"(<wave pause="0"><assault side="left" lifetime="20" /><assault side="right" lifetime="35" /></wave>)");
   Main_Battle::gametime = 100;
   wave->startWave();
   wave->assaultStarted();

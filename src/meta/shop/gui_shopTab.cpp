@@ -1,0 +1,3 @@
+#include "meta/shop/gui_shopTab.hpp"
+
+REGISTER(gui_shopTab)
