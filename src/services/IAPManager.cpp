@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/draw/label.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/Saves.hpp"
 #include "gamedata/descr_Action.hpp"
@@ -16,6 +17,14 @@
 REGISTER(IAPManager)
 
 void IAPManager::created() { keepFirst(instance, this); }
+
+void IAPManager::log(const std::string& message) {
+  auto screen = world().named("GUI Text");
+  auto label = screen && screen->activeInScene() ? screen->get<Label>() : nullptr;
+  if (!label) return;
+  world().keep(screen);
+  label->text += message + "\r\n";
+}
 
 // --- the store ----------------------------------------------------------------------------------------
 
@@ -41,6 +50,7 @@ void IAPManager::OnInitializeFailed(InitializationFailure error) {
       "Billing disabled!", "No products available for purchase!",
       "Is your App correctly uploaded on the relevant publisher console?"};
   initialization_error = std::string("Billing failed to initialize!\nReason: ") + reasons[error];
+  eng::log(initialization_error);
   log(initialization_error);
 }
 
@@ -74,8 +84,10 @@ bool IAPManager::ProcessPurchase(const StoreProduct& product) {
 }
 
 void IAPManager::OnPurchaseFailed(const StoreProduct& product, const std::string& reason) {
-  log("Purchase failed: " + product.id);
-  log(reason);
+  for (auto& line : {"Purchase failed: " + product.id, reason}) {
+    eng::log(line);
+    log(line);
+  }
   curshopitem = nullptr;
   curaction = nullptr;
   hideWaitMessage();
@@ -83,7 +95,7 @@ void IAPManager::OnPurchaseFailed(const StoreProduct& product, const std::string
 }
 
 void IAPManager::showWaitMessage() {
-  log("Showing wait message");
+  eng::log("Showing wait message");
   if (!waitmessage) waitmessage = world().first<gui_WaitMessage>();
   isShowWaitMessage = true;
   if (waitmessage) waitmessage->show();
@@ -197,7 +209,7 @@ void IAPManager::grantGems(const Ptr<descr_shopItem>& item, const std::string& p
     if (!product->receipt.empty()) {
       currency = product->isoCurrencyCode;
       reportBusiness(*product, "Gems");
-      log("sku_formated " + skuInfo(*product));
+      eng::log("sku_formated " + skuInfo(*product));
     }
   }
   if (!AnalyticsControl::self) return;

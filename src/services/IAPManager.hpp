@@ -41,6 +41,8 @@ class IAPManager : public Component, public StoreListener {
   /// Grants what was paid for; false when the game doesn't know the product.
   bool OnProductConsumed(const std::string& productId);
 
+  /// On a test device's screen: appends to the label "GUI Text", where a scene has one.
+  static void log(const std::string& message);
   void showWaitMessage();
   void hideWaitMessage();
 

@@ -43,7 +43,7 @@ float SoundManager::musicVolume() { return Utilities::musicVol * Constants::GLOB
 
 void SoundManager::created() {
   instance = this;
-  if (audioSrcMusic) audioSrcMusic->volume = musicVolume();
+  if (audioSrcMusic) audioSrcMusic->volume = musicVolume();  // a battle sets it only once its tower lands
 }
 
 /// Moves the volume one frame on; false once it has arrived.

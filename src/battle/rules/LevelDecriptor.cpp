@@ -12,8 +12,6 @@
 
 REGISTER(LevelDecriptor)
 
-using Analytics = AnalyticsControl;
-
 void LevelDecriptor::initialize(int kind) {
   if (std::exchange(initialized, true)) return;
   type = Type(kind);
@@ -124,10 +122,10 @@ void LevelDecriptor::reportWin(bool isFirst, int gold, int coal) const {
                                            int(PlayerInfo::self->exp + expReward));
   }
   if (coal > 0)
-    analytics.ReportCensusResourceSource(Analytics::GA_ETHERIUM, float(coal), Analytics::GA_RES_ITEM_REWARD,
+    analytics.ReportCensusResourceSource(analytics.GA_ETHERIUM, float(coal), analytics.GA_RES_ITEM_REWARD,
                                          source);
   if (gold > 0)
-    analytics.ReportCensusResourceSource(Analytics::GA_GOLD, float(gold), Analytics::GA_RES_ITEM_REWARD,
+    analytics.ReportCensusResourceSource(analytics.GA_GOLD, float(gold), analytics.GA_RES_ITEM_REWARD,
                                          source);
 }
 
@@ -173,7 +171,7 @@ int LevelDecriptor::finishInfinite() {
   if (auto analytics = AnalyticsControl::self) {
     analytics->ReportCustomEvent("level_endless_complete",
                                  {{"rank", infinite_difficulty}, {"score", infinite_points}});
-    analytics->ReportCensusResourceSource(Analytics::GA_GOLD, float(gold), Analytics::GA_RES_ITEM_REWARD,
+    analytics->ReportCensusResourceSource(analytics->GA_GOLD, float(gold), analytics->GA_RES_ITEM_REWARD,
                                           "Infinite");
   }
   if (SocialAPI::self) SocialAPI::self->storeLeaderboardScore(int(infinite_points));

@@ -24,7 +24,7 @@ TEST(BattleFrame, GoesOnWhenOneEnemyFails) {
   };
   EnemyBattle game;
   auto broken = game.battle->make<Broken>();
-  game.battle->enemies.push_back(broken);
+  broken->createFromDescription(game.battle->getEnemyDescriptionFromName("Car"), 800, -500, "right");
   auto car = game.add("Car", {900, -500});
   game.seconds(1);
   EXPECT_LT(car->getPosition().x, 850);
