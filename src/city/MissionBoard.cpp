@@ -78,7 +78,7 @@ void MissionBoard::fill() {
   addMission(story.back(), "kind_mission", isNew ? "tw_red" : "tw_bronz");
   add(raid(*newest), "kind_raid", "Battle_quest_mini");
   addMission(drills.back(), "kind_drill", "details_small");
-  addMission(watches.back(), "kind_watch", "Sleep");
+  addMission(watches.back(), "kind_watch", "tech_SSTime");
   for (size_t i = story.size() - 1; i-- > 0;) addMission(story[i], "kind_mission", "tw_bronz");
   rows->reposition();
 }

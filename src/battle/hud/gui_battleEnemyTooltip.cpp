@@ -44,6 +44,7 @@ void gui_battleEnemyTooltip::loadEnemy(const Ptr<descr_Enemy>& kind) {
   auto& note = kind->additional_description;
   additional_description->object->setActive(!note.empty());
   if (!note.empty()) additional_description->initialize(note);
+  title->object->setLocalPos({title->object->localPos().x, note.empty() ? title_heights.y : title_heights.x});
   for (auto& line : lines) line->load(*kind);
 }
 

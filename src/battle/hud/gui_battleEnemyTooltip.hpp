@@ -33,6 +33,7 @@ class gui_battleEnemyTooltip : public Component {
   CLASS(gui_battleEnemyTooltip, Component)
   FIELD(Ref<TweenPosition>, tweenposition);
   FIELD(Ref<loc_DynamicText>, title);
+  FIELD(vec2, title_heights);  ///< above a note, and alone
   FIELD(Ref<Sprite>, icon_back);
   FIELD(Ref<Sprite>, icon);
   FIELD(Ref<Object>, shadow);

@@ -104,7 +104,5 @@ class vEnemy : public vClickedObject {
   virtual bool burns() const;            ///< its flames show
   void onDeath();                        ///< life bar, mark and gunner go
   virtual std::string groundEffect() const;
-
- private:
-  void freeze(bool on);  ///< all that moves by itself
+  virtual void freeze(bool on);  ///< all that moves by itself, for a pause
 };

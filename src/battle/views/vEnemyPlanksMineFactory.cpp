@@ -17,6 +17,11 @@ void vEnemyPlanksMineFactory::update() {
   vEnemyPlanks::update();
 }
 
+void vEnemyPlanksMineFactory::freeze(bool on) {
+  vEnemyPlanks::freeze(on);
+  mine_mech->anim_main->setEnabled(true);
+}
+
 vMinorPlank* vEnemyPlanksMineFactory::partFor(const std::string& state) const {
   if (state == "Open" || state == "Close") return mine_plank;
   return state == "Work" ? mine_mech.get() : nullptr;

@@ -18,6 +18,7 @@ class vEnemyPlanksMineFactory : public vEnemyPlanks {
 
  protected:
   std::string groundEffect() const override { return "explodeWP"; }
+  void freeze(bool on) override;  ///< but the mechanism works on
 
  private:
   vMinorPlank* partFor(const std::string& state) const;

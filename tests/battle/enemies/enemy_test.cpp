@@ -282,6 +282,29 @@ TEST(Enemies, OfEveryKindLiveAndDieWithoutAnError) {
   EXPECT_EQ(Game::errors(), "");
 }
 
+// --- pauses -----------------------------------------------------------------------------------------
+
+TEST(Enemies, StandStillInAPause) {
+  Enemies game;
+  auto bug = game.add("Bug", {900, -560});
+  game.seconds(0.5f);
+  Object* leg = nullptr;
+  for (auto* machine : bug->view->object->all<Machine>())
+    for (auto* picture : machine->object->all<Sprite>())
+      if (picture->object->name == "leg1") leg = picture->object;
+  ASSERT_TRUE(leg);
+  auto swings = [&] {
+    float before = leg->angle();
+    game.seconds(0.1f);
+    return leg->angle() != before;
+  };
+  EXPECT_TRUE(swings());
+  game.battle->pauseResumeEnemyAnimations(true);
+  EXPECT_FALSE(swings());
+  game.battle->pauseResumeEnemyAnimations(false);
+  EXPECT_TRUE(swings());
+}
+
 // --- lightning --------------------------------------------------------------------------------------
 
 TEST(MicroLightning, StretchesBetweenTwoPointsAndIsGone) {
