@@ -11,9 +11,10 @@
 #include "engine/platform/files.hpp"
 #include "engine/platform/input.hpp"
 #include "engine/platform/script.hpp"
+#include "shell/ThreadSafeRandom.hpp"
 
-/// A fresh world with an empty data folder, a clock that stands at a fixed time and goes with the frames, and two
-/// cameras: layer 0, and layers 8 to 15 for the interface.
+/// A fresh world with an empty data folder, a clock that stands at a fixed time and goes with the frames, the same
+/// random numbers every time, and two cameras: layer 0, and layers 8 to 15 for the interface.
 class Game {
  public:
   World& w = world();
@@ -32,6 +33,7 @@ class Game {
     if (!mkdtemp(data_.data())) throw std::runtime_error("no temporary folder");
     Files::setData(data_);
     Clock::set(1798273674);
+    ThreadSafeRandom::seed(1);
     Camera::pixels = {1280, 720};
   }
   ~Game() {

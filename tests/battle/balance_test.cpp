@@ -21,9 +21,11 @@ static std::vector<Gun> arrive(int zone) {
       {"mc1", "mc1", "ec1", "mc1", "hc1", "mc1", "pc1", "sc1", "rc1", "mc1"},
       {"mc21", "mc21", "ec21", "mc21", "hc21", "mc21", "pc2", "sc21", "rc21", "mc21"},
       {"mc22", "mc22", "ec22", "mc22", "hc22", "mc22", "pc3", "sc22", "rc22", "mc22"}};
+  int grade = std::min(zone / 3, 3);
+  std::vector<int> techs = {2, 5, 8, 11};  // one of each pair
+  techs.resize(size_t(zone < 12 ? grade : 4));
   std::vector<Gun> guns;
-  for (int i = 0; i < owned[zone]; ++i)
-    guns.push_back({grades[std::min(zone / 3, 3)][i], 2 + i / 2, i % 2 * 2});
+  for (int i = 0; i < owned[zone]; ++i) guns.push_back({grades[grade][i], 2 + i / 2, i % 2 * 2, techs});
   return guns;
 }
 

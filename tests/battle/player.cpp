@@ -12,6 +12,7 @@
 #include "gamedata/XMLParser.hpp"
 #include "gamedata/descr_Cannon.hpp"
 #include "gamedata/descr_Enemy.hpp"
+#include "gamedata/descr_Techs.hpp"
 #include "gamedata/descr_Zone.hpp"
 #include "gamedata/pi_Cannon.hpp"
 #include "meta/armory/gui_ArmoryCannonAsset.hpp"
@@ -46,6 +47,8 @@ void BattleGame::start(Ptr<LevelDecriptor> mission, const std::vector<Gun>& guns
   for (auto& gun : guns) {
     auto model = GameEnter::self->getCannonDescriptionFromName(gun.model);
     auto owned = make<pi_CannonGlobal>(make<pi_Cannon>(model->id, id++, std::vector<int>()), model);
+    auto line = GameEnter::self->getTechListByLine(model->cannonline);
+    for (int tech : gun.techs) line.at(size_t(tech))->applyEffect(owned.get());
     mission->addCannon(make<gui_ArmoryCannonAsset>(gun.row, gun.col, owned));
   }
   LevelManager::activeLevel = std::move(mission);

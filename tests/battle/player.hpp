@@ -10,10 +10,11 @@
 class Main_Battle;
 class mCannon;
 
-/// A gun of the player: its model and its cell.
+/// A gun of the player: its model, its cell, and what has been researched for it.
 struct Gun {
   std::string model;
   int row, col;
+  std::vector<int> techs = {};  ///< counted from the start of its line
 };
 
 /// The battle scene with the game's own data and a new player.

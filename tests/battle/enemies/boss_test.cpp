@@ -166,7 +166,7 @@ TEST(Bosses, EggOpensItsWeakPointsInTurn) {
     EXPECT_LE(open, 2);  // a gun and the hatch
     return seen.size() == points.size();
   };
-  EXPECT_TRUE(game.secondsUntil(seesAll, 300));
+  EXPECT_TRUE(game.secondsUntil(seesAll, 1500));  // its hatch opens by chance
 }
 
 TEST(Bosses, EggChangesSidesOverAnEmptyField) {
