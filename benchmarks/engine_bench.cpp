@@ -38,10 +38,12 @@ class Recorder : public Surface {
   Surface& to_;
 };
 
-/// Sprites of 40 units, tinted and turned. `times_raw` compares with SDL_RenderGeometry of the same triangles.
+/// Sprites of 40 units, tinted and turned. `times_raw` compares with SDL_RenderGeometry of the same
+/// triangles.
 void DrawSprites(benchmark::State& state) {
   fresh("template eye +Camera 0 0\ntemplate spark +Sprite 40x40 0 tint=ffcc99e6 sprite=white\n");
-  Owned<SDL_Surface, SDL_FreeSurface> memory(SDL_CreateRGBSurfaceWithFormat(0, 1280, 720, 32, SDL_PIXELFORMAT_ARGB8888));
+  Owned<SDL_Surface, SDL_FreeSurface> memory(
+      SDL_CreateRGBSurfaceWithFormat(0, 1280, 720, 32, SDL_PIXELFORMAT_ARGB8888));
   Owned<SDL_Renderer, SDL_DestroyRenderer> renderer(SDL_CreateSoftwareRenderer(memory.get()));
   SdlSurface surface(renderer.get());
   world().spawn("eye");
@@ -82,13 +84,15 @@ REGISTER(Mover)
 /// 150 enemies with four boxes each, 400 swept shells, 100 clips that play.
 void CrowdedFrame(benchmark::State& state) {
   std::string enemy = "template enemy +Mover 0.5\n  hull +Sprite 190x80 sprite=white\n";
-  for (int i = 0; i < 4; ++i) enemy += "  box" + std::to_string(i) + " @" + std::to_string(i * 40) + ",0 +BoxCollider 60x80\n";
+  for (int i = 0; i < 4; ++i)
+    enemy += "  box" + std::to_string(i) + " @" + std::to_string(i * 40) + ",0 +BoxCollider 60x80\n";
   fresh(enemy +
         "template shell +Sprite 20x6 sprite=white +BoxCollider 20x6 trigger=true +Mover 16\n"
         "clip burst 24 white white white loop\ntemplate effect +Sprite 90x90 +SpriteAnimator burst\n");
   std::minstd_rand random(1);
   for (auto [name, count] : {std::pair{"enemy", 150}, {"shell", 400}, {"effect", 100}})
-    for (int i = 0; i < count; ++i) world().spawn(name)->setPos({float(random() % 4000) - 2000, float(random() % 600), float(i)});
+    for (int i = 0; i < count; ++i)
+      world().spawn(name)->setPos({float(random() % 4000) - 2000, float(random() % 600), float(i)});
   world().step();
   for (auto _ : state) {
     world().step();
@@ -96,7 +100,8 @@ void CrowdedFrame(benchmark::State& state) {
       for (auto* o : world().roots()) o->setPos({o->pos().x - 3000, o->pos().y, o->pos().z});
   }
   state.counters["share_of_frame"] =
-      benchmark::Counter(double(state.iterations()) * double(World::frameTime), benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+      benchmark::Counter(double(state.iterations()) * double(World::frameTime),
+                         benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
 }
 BENCHMARK(CrowdedFrame)->Unit(benchmark::kMicrosecond);
 
@@ -106,7 +111,8 @@ void LoadScenes(benchmark::State& state) {
   for (auto& file : Files::list(Files::content() + "/scenes", ".scene"))
     bytes += Files::read(Files::content() + "/scenes/" + file)->size();
   std::string xml = "<all>";
-  while (xml.size() < bytes) xml += "<part name=\"hull\" x=\"190\" y=\"80\"><sprite>tank1_hull</sprite></part>\n";
+  while (xml.size() < bytes)
+    xml += "<part name=\"hull\" x=\"190\" y=\"80\"><sprite>tank1_hull</sprite></part>\n";
   xml += "</all>";
   double own = 0, pugi = 0;
   for (auto _ : state) {
@@ -125,5 +131,26 @@ void LoadScenes(benchmark::State& state) {
   state.SetBytesProcessed(int64_t(bytes) * int64_t(state.iterations()));
 }
 BENCHMARK(LoadScenes)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+/// From nothing to the first picture: scenes, documents, profile, texture pages. Once, since pages stay in
+/// memory.
+void FirstPicture(benchmark::State& state) {
+  Owned<SDL_Surface, SDL_FreeSurface> memory(
+      SDL_CreateRGBSurfaceWithFormat(0, 1280, 720, 32, SDL_PIXELFORMAT_ARGB8888));
+  Owned<SDL_Renderer, SDL_DestroyRenderer> renderer(SDL_CreateSoftwareRenderer(memory.get()));
+  SdlSurface surface(renderer.get());
+  theLog().quiet = true;
+  for (auto _ : state) {
+    world().reset();
+    library().clear();
+    library().loadFolder(Files::content() + "/scenes");
+    world().loadScene("VeryFirstScene");
+    for (int frame = 0; frame < 4; ++frame) world().step();
+    drawWorld(surface);
+    SDL_RenderFlush(renderer.get());
+  }
+  theLog().quiet = false;
+}
+BENCHMARK(FirstPicture)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 }  // namespace

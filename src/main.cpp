@@ -21,11 +21,17 @@ static int play(const std::vector<std::string>& options) {
   bool headless = false;
   for (size_t i = 0; i < options.size(); ++i) {
     bool more = i + 1 < options.size();
-    if (options[i] == "--headless") headless = true;
-    else if (options[i] == "--debug") Script::runLine("debug on");
-    else if (options[i] == "--script" && more) script = options[++i];
-    else if (options[i] == "--platform" && more) platform = options[++i];
-    else throw std::runtime_error("usage: lanthorn [--platform pc|mobile] [--debug] [--headless] [--script FILE]");
+    if (options[i] == "--headless")
+      headless = true;
+    else if (options[i] == "--debug")
+      Script::runLine("debug on");
+    else if (options[i] == "--script" && more)
+      script = options[++i];
+    else if (options[i] == "--platform" && more)
+      platform = options[++i];
+    else
+      throw std::runtime_error(
+          "usage: lanthorn [--platform pc|mobile] [--debug] [--headless] [--script FILE]");
   }
   Script::runLine("platform " + platform);
   library().loadFolder(Files::content() + "/scenes");

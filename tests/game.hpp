@@ -13,8 +13,8 @@
 #include "engine/platform/script.hpp"
 #include "shell/ThreadSafeRandom.hpp"
 
-/// A fresh world with an empty data folder, a clock that stands at a fixed time and goes with the frames, the same
-/// random numbers every time, and two cameras: layer 0, and layers 8 to 15 for the interface.
+/// A fresh world with an empty data folder, a clock that stands at a fixed time and goes with the frames, the
+/// same random numbers every time, and two cameras: layer 0, and layers 8 to 15 for the interface.
 class Game {
  public:
   World& w = world();

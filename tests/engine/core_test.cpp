@@ -130,12 +130,14 @@ TEST_F(WorldTest, ScenesWireByNameAndReportMistakesWithTheirLine) {
   EXPECT_EQ(wired->heard, "Nell3");
   EXPECT_EQ(heir->child("extra")->scale(), (vec2{2, 2}));
 
-  load("template bad\n  x +Wired number=many\n    +Nothing\n  y:unknown\n  z +Wired lamp=gone click=onPress(x,y)\n");
-  EXPECT_THAT(library().problems(),
-              ElementsAre("test.scene:4: unknown template 'unknown'", "test.scene:3: unknown component class 'Nothing'",
-                          "test.scene:2: Wired.number: 'many' is no int",
-                          "test.scene:5: Wired.lamp: there is no fitting 'gone'",
-                          "test.scene:5: onPress: 'x' is no int"));
+  load(
+      "template bad\n  x +Wired number=many\n    +Nothing\n  y:unknown\n  z +Wired lamp=gone "
+      "click=onPress(x,y)\n");
+  EXPECT_THAT(library().problems(), ElementsAre("test.scene:4: unknown template 'unknown'",
+                                                "test.scene:3: unknown component class 'Nothing'",
+                                                "test.scene:2: Wired.number: 'many' is no int",
+                                                "test.scene:5: Wired.lamp: there is no fitting 'gone'",
+                                                "test.scene:5: onPress: 'x' is no int"));
 }
 
 TEST_F(WorldTest, TransformsAreExactAtOnce) {
@@ -195,7 +197,8 @@ REGISTER(KeepsItself)
 
 TEST_F(WorldTest, WhatKeepsItselfWakesWithItsSceneAndDisturbsNobody) {
   load(
-      "scene one\n  early +KeepsItself\n    part +Witness part\n  late +KeepsItself later=true\n  next +Witness next\n"
+      "scene one\n  early +KeepsItself\n    part +Witness part\n  late +KeepsItself later=true\n  next "
+      "+Witness next\n"
       "scene two\n  a\n");
   w.loadScene("one");
   w.step();

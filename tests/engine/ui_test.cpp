@@ -32,7 +32,8 @@ TEST(Tween, MeetsItsEndsExactlyAndTellsEachTime) {
   auto tween = t->getBelow<Tween>();
   auto listener = t->get<Listener>();
   tween->playForward();
-  EXPECT_EQ(tween->object->localPos(), (vec3{0.1f, 0}));  // at its beginning at once, not only in the next frame
+  EXPECT_EQ(tween->object->localPos(),
+            (vec3{0.1f, 0}));  // at its beginning at once, not only in the next frame
   g.seconds(0.25f);
   float half = tween->progress();
   EXPECT_NEAR(half, 0.5f, 0.06f);
@@ -54,7 +55,9 @@ TEST(Tween, MeetsItsEndsExactlyAndTellsEachTime) {
 }
 
 TEST(SpriteAnimator, ClipThatRanOutStaysCurrentWithIndexEqualToCount) {
-  Game g(Game::None, "clip shot 30 white white white\nclip idle 10 white white loop\ntemplate t +Sprite +SpriteAnimator\n");
+  Game g(
+      Game::None,
+      "clip shot 30 white white white\nclip idle 10 white white loop\ntemplate t +Sprite +SpriteAnimator\n");
   auto a = g.w.spawn("t")->get<SpriteAnimator>();
   a->play("shot");
   EXPECT_EQ(a->frameIndex(), 0);
@@ -73,7 +76,8 @@ TEST(SpriteAnimator, ClipThatRanOutStaysCurrentWithIndexEqualToCount) {
 
 TEST(Machine, TransitionWaitsForItsReaderAndFreezesWhileOff) {
   Game g(Game::None,
-         "machine m blend=0.05\n  Idle 1 loop\n    arm angle 0 90 0\n  Fire 0.5 on=Shoot clip=Bang\n    arm x 0 10@0.1 20\n"
+         "machine m blend=0.05\n  Idle 1 loop\n    arm angle 0 90 0\n  Fire 0.5 on=Shoot clip=Bang\n    arm "
+         "x 0 10@0.1 20\n"
          "template t +Machine m\n  arm @5,0\n");
   auto m = g.w.spawn("t")->get<Machine>();
   EXPECT_FALSE(m->inTransition());
@@ -177,7 +181,8 @@ TEST(ScrollView, DragsStayWithinTheContentAndDontClick) {
 TEST(Widgets, WhatIsSwitchedOffOrScaledToNothing) {
   Game g(Game::None,
          "template t\n  menu off\n    save +Sprite 90x90 sprite=white +BoxCollider +Button disabled=grey\n"
-         "  open +Sprite 90x90 sprite=white +BoxCollider\n  list *1,0\n    row @0,300 +Sprite 900x900 5 sprite=white +BoxCollider\n");
+         "  open +Sprite 90x90 sprite=white +BoxCollider\n  list *1,0\n    row @0,300 +Sprite 900x900 5 "
+         "sprite=white +BoxCollider\n");
   g.addCameras();
   auto t = g.w.spawn("t");
   t->below("save")->get<Button>()->setEnabled(false);
@@ -194,7 +199,8 @@ TEST(Layout, FollowsTheWindowsShape) {
   struct {
     vec2 window, corner;
     float back;
-  } cases[] = {{{1024, 768}, {974, -748}, 1}, {{1280, 720}, {1315.33f, -748}, 1}, {{2560, 720}, {2680.67f, -748}, 2}};
+  } cases[] = {
+      {{1024, 768}, {974, -748}, 1}, {{1280, 720}, {1315.33f, -748}, 1}, {{2560, 720}, {2680.67f, -748}, 2}};
   for (auto& [window, corner, back] : cases) {
     Camera::pixels = window;
     g.step(2);

@@ -50,12 +50,18 @@ static MachineSource::State parseState(const Block::Line& line) {
     const std::string& word = line.words[i].text;
     auto equals = word.find('=');
     std::string key = word.substr(0, equals), value = equals == word.npos ? "" : word.substr(equals + 1);
-    if (word == "loop") state.loop = true;
-    else if (key == "on") state.trigger = value;
-    else if (key == "clip") state.clip = value;
-    else if (key == "then") state.then = value;
-    else if (key == "speed") state.speed = number(value);
-    else state.length = number(word);
+    if (word == "loop")
+      state.loop = true;
+    else if (key == "on")
+      state.trigger = value;
+    else if (key == "clip")
+      state.clip = value;
+    else if (key == "then")
+      state.then = value;
+    else if (key == "speed")
+      state.speed = number(value);
+    else
+      state.length = number(word);
   }
   if (state.length <= 0 || state.speed <= 0) throw std::runtime_error("length and speed must be above 0");
   return state;
@@ -65,9 +71,15 @@ static MachineSource::State parseState(const Block::Line& line) {
 static void parseTracks(const Block::Line& line, MachineSource::State& state) {
   using Track = MachineSource::Track;
   static const std::map<std::string, std::vector<Track::Property>> properties{
-      {"x", {Track::X}},           {"y", {Track::Y}},       {"z", {Track::Z}},
-      {"angle", {Track::Angle}},   {"scalex", {Track::ScaleX}}, {"scaley", {Track::ScaleY}},
-      {"scale", {Track::ScaleX, Track::ScaleY}}, {"alpha", {Track::Alpha}}, {"on", {Track::On}},
+      {"x", {Track::X}},
+      {"y", {Track::Y}},
+      {"z", {Track::Z}},
+      {"angle", {Track::Angle}},
+      {"scalex", {Track::ScaleX}},
+      {"scaley", {Track::ScaleY}},
+      {"scale", {Track::ScaleX, Track::ScaleY}},
+      {"alpha", {Track::Alpha}},
+      {"on", {Track::On}},
       {"sprite", {Track::Picture}}};
   if (line.words.size() < 3) throw std::runtime_error("a track needs a part, a property and keys");
   auto found = properties.find(line.words[1].text);
@@ -98,8 +110,10 @@ static void parseTracks(const Block::Line& line, MachineSource::State& state) {
 MachineSource MachineSource::parse(const Block& block, Problems& problems) {
   MachineSource machine;
   for (auto& word : block.lines[0].words)
-    if (word.text.starts_with("blend=")) machine.blend = number(word.text.substr(6));
-    else throw std::runtime_error("unexpected '" + word.text + "'");
+    if (word.text.starts_with("blend="))
+      machine.blend = number(word.text.substr(6));
+    else
+      throw std::runtime_error("unexpected '" + word.text + "'");
   for (size_t i = 1; i < block.lines.size(); ++i) try {
       auto& line = block.lines[i];
       if (line.indent <= 2)

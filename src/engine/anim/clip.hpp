@@ -29,7 +29,8 @@ struct MachineSource {
     enum Property { X, Y, Z, Angle, ScaleX, ScaleY, Alpha, On, Picture };
     std::string part;
     Property property;
-    std::vector<std::pair<float, float>> keys;  // time, value; for pictures the value is an index into `names`
+    std::vector<std::pair<float, float>>
+        keys;  // time, value; for pictures the value is an index into `names`
     std::vector<std::string> names;
   };
   struct State {

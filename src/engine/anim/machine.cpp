@@ -22,9 +22,22 @@ void Machine::created() {
       auto part = std::find_if(parts_.begin(), parts_.end(), [&](auto& p) { return p.name == track.part; });
       if (part == parts_.end()) {
         Ref<Object> o = track.part == "." ? Ref<Object>(object) : object->below(track.part);
-        if (!o) throw std::runtime_error("machine '" + states + "' moves '" + track.part + "', which is not there");
-        parts_.push_back({track.part, o, o->get<Sprite>(), o->localPos(), o->scale(), o->angle(), o->alpha(), o->active(),
-                          {}, {1, 1}, 0, 1, {}, nullptr});
+        if (!o)
+          throw std::runtime_error("machine '" + states + "' moves '" + track.part + "', which is not there");
+        parts_.push_back({track.part,
+                          o,
+                          o->get<Sprite>(),
+                          o->localPos(),
+                          o->scale(),
+                          o->angle(),
+                          o->alpha(),
+                          o->active(),
+                          {},
+                          {1, 1},
+                          0,
+                          1,
+                          {},
+                          nullptr});
         part = parts_.end() - 1;
       }
       if (track.property == Track::On) part->switched = true;

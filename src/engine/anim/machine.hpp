@@ -16,10 +16,10 @@ class Machine : public Component {
   static constexpr int stepOrder = -1000;
 
   struct Info {
-    int hash = 0;       ///< of the state's name
-    int path = 0;       ///< of "Base." and its name
-    float length = 0;   ///< seconds, without the machine's own speed
-    std::string clip;   ///< name of its clip
+    int hash = 0;      ///< of the state's name
+    int path = 0;      ///< of "Base." and its name
+    float length = 0;  ///< seconds, without the machine's own speed
+    std::string clip;  ///< name of its clip
   };
 
   /// Asks for a state by its trigger; of several requests the last one wins.

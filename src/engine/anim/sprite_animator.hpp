@@ -20,8 +20,8 @@ class SpriteAnimator : public Component {
   void resume() { playing_ = now_ != nullptr; }
   bool playing() const { return playing_; }
 
-  /// The clip played last. One that doesn't repeat stays current when it has run out, keeps its last picture and
-  /// reports an index equal to its count.
+  /// The clip played last. One that doesn't repeat stays current when it has run out, keeps its last picture
+  /// and reports an index equal to its count.
   const std::string& current() const { return name_; }
   int frameIndex() const { return index_; }
   int frameCount() const { return now_ ? int(now_->frames.size()) : 0; }

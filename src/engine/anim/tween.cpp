@@ -18,7 +18,8 @@ float Tween::curved(float f) const {
   if (curve == "in") return f * f;
   if (curve == "out") return f * (2 - f);
   if (curve == "back") return 1 + 2.7f * (f - 1) * (f - 1) * (f - 1) + 1.7f * (f - 1) * (f - 1);
-  if (curve == "bounce") return 1 - std::abs(std::cos(f * f * 2.5f * std::numbers::pi_v<float>)) * (1 - f) * (1 - f);
+  if (curve == "bounce")
+    return 1 - std::abs(std::cos(f * f * 2.5f * std::numbers::pi_v<float>)) * (1 - f) * (1 - f);
   return f * f * (3 - 2 * f);
 }
 

@@ -13,7 +13,7 @@ class Tween : public Component {
   FIELD(bool, loop) = false;             // begins anew at its end
   FIELD(bool, swing) = false;            // runs back and forth
   FIELD(bool, auto_play) = false;
-  FIELD(Bind, finished);                 // at either end, also when it stood there already
+  FIELD(Bind, finished);  // at either end, also when it stood there already
   static constexpr int stepOrder = -900;
 
   /// Both go on from where the tween stands.

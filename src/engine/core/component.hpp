@@ -23,8 +23,8 @@ class Component : public Alive {
   virtual void frame() {}
   virtual void lateFrame() {}
   virtual void onDisable() {}
-  virtual void switched() {}  ///< `setEnabled` turned it on or off, on an inactive object, too
-  virtual void destroyed() {}  ///< references are still valid
+  virtual void switched() {}        ///< `setEnabled` turned it on or off, on an inactive object, too
+  virtual void destroyed() {}       ///< references are still valid
   virtual void touched(Object*) {}  ///< a trigger box began to overlap this other object's box
 
   virtual void onFocus(bool) {}  ///< the application's
@@ -43,8 +43,8 @@ class Component : public Alive {
   bool enabled_ = true, live_ = false, started_ = false;
 };
 
-/// What widgets and tweens raise: first what the scene file bound (click=onTab(3)), then handlers added in code,
-/// each of them once however often it was added.
+/// What widgets and tweens raise: first what the scene file bound (click=onTab(3)), then handlers added in
+/// code, each of them once however often it was added.
 class Bind {
  public:
   struct Call {

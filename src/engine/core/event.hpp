@@ -11,21 +11,19 @@ template <class... Args>
 class Event {
  public:
   template <class T, class C>
-    requires std::derived_from<T, C> && std::derived_from<T, Alive>
-  void add(T* target, void (C::*method)(Args...)) {
-    handlers_.push_back(Handler::of(target, method));
-  }
+  requires std::derived_from<T, C> && std::derived_from<T, Alive>
+  void add(T* target, void (C::*method)(Args...)) { handlers_.push_back(Handler::of(target, method)); }
 
   /// Like `add`, but a handler that is there already is not added again.
   template <class T, class C>
-    requires std::derived_from<T, C> && std::derived_from<T, Alive>
+  requires std::derived_from<T, C> && std::derived_from<T, Alive>
   void addOnce(T* target, void (C::*method)(Args...)) {
     auto handler = Handler::of(target, method);
     if (find(handler) == handlers_.end()) handlers_.push_back(handler);
   }
 
   template <class T, class C>
-    requires std::derived_from<T, C> && std::derived_from<T, Alive>
+  requires std::derived_from<T, C> && std::derived_from<T, Alive>
   void remove(T* target, void (C::*method)(Args...)) {
     auto found = find(Handler::of(target, method));
     if (found != handlers_.end()) handlers_.erase(found);
@@ -45,7 +43,7 @@ class Event {
  private:
   struct Handler {
     Ref<Alive> target;
-    void* object;                        // the target as its own class
+    void* object;                         // the target as its own class
     char method[2 * sizeof(void*)] = {};  // a pointer to member, kept as bytes to compare unlike classes
     void (*call)(const Handler&, Args...);
 

@@ -6,7 +6,9 @@ void badValue(std::string_view text, const char* wanted) {
   throw std::runtime_error("'" + std::string(text) + "' is no " + wanted);
 }
 
-void Kind::author(void*, std::string_view) const { throw std::runtime_error(std::string(name()) + " can't be authored"); }
+void Kind::author(void*, std::string_view) const {
+  throw std::runtime_error(std::string(name()) + " can't be authored");
+}
 void Kind::copy(void*, const void*) const {}
 std::string Kind::print(const void*) const { return name(); }
 void Kind::write(const void*, const char*, XmlWriter&) const {}

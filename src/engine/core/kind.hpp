@@ -84,12 +84,13 @@ std::vector<std::string> listItems(std::string_view text);
 
 template <class T>
 struct PlainKind : Kind {
-  void copy(void* to, const void* from) const override { *static_cast<T*>(to) = *static_cast<const T*>(from); }
+  void copy(void* to, const void* from) const override {
+    *static_cast<T*>(to) = *static_cast<const T*>(from);
+  }
 };
 
 template <class N>
-  requires(std::is_arithmetic_v<N> && !std::same_as<N, bool>)
-struct KindOf<N> : PlainKind<N> {
+requires(std::is_arithmetic_v<N> && !std::same_as<N, bool>) struct KindOf<N> : PlainKind<N> {
   const char* name() const override {
     return std::same_as<N, float> ? "float" : std::same_as<N, double> ? "double" : "int";
   }
@@ -111,7 +112,8 @@ struct KindOf<N> : PlainKind<N> {
     auto text = trim(leafText(in));
     if constexpr (std::is_floating_point_v<N>)
       if (text == "INF" || text == "-INF") {
-        *static_cast<N*>(field) = text[0] == '-' ? -std::numeric_limits<N>::infinity() : std::numeric_limits<N>::infinity();
+        *static_cast<N*>(field) =
+            text[0] == '-' ? -std::numeric_limits<N>::infinity() : std::numeric_limits<N>::infinity();
         return;
       }
     author(field, text);
@@ -119,14 +121,17 @@ struct KindOf<N> : PlainKind<N> {
 };
 
 template <class E>
-  requires std::is_enum_v<E>
-struct KindOf<E> : KindOf<std::underlying_type_t<E>> {};
+requires std::is_enum_v<E>
+struct KindOf<E> : KindOf<std::underlying_type_t<E>> {
+};
 
 template <>
 struct KindOf<bool> : PlainKind<bool> {
   const char* name() const override { return "boolean"; }
   void author(void* field, std::string_view text) const override;
-  std::string print(const void* field) const override { return *static_cast<const bool*>(field) ? "true" : "false"; }
+  std::string print(const void* field) const override {
+    return *static_cast<const bool*>(field) ? "true" : "false";
+  }
   void write(const void* field, const char* element, XmlWriter& out) const override {
     writeLeaf(out, element ? element : name(), print(field));
   }
@@ -232,12 +237,15 @@ std::string recordName(const void* record, TypeKey type);
 template <class T>
 struct KindOf<Ptr<T>> : Kind {
   const char* name() const override { return "record"; }
-  void copy(void* to, const void* from) const override { *static_cast<Ptr<T>*>(to) = *static_cast<const Ptr<T>*>(from); }
+  void copy(void* to, const void* from) const override {
+    *static_cast<Ptr<T>*>(to) = *static_cast<const Ptr<T>*>(from);
+  }
   std::string print(const void* field) const override {
     return recordName(static_cast<const Ptr<T>*>(field)->get(), keyOf<T>());
   }
   void write(const void* field, const char* element, XmlWriter& out) const override {
-    if (auto& record = *static_cast<const Ptr<T>*>(field)) writeRecord(record.get(), keyOf<T>(), element, out);
+    if (auto& record = *static_cast<const Ptr<T>*>(field))
+      writeRecord(record.get(), keyOf<T>(), element, out);
   }
   void read(void* field, const pugi::xml_node& in) const override {
     *static_cast<Ptr<T>*>(field) = std::static_pointer_cast<T>(readRecord(keyOf<T>(), in));
@@ -286,12 +294,14 @@ struct ListKind : PlainKind<List> {
   const char* name() const override { return "list"; }
   std::string print(const void* field) const override {
     std::string text;
-    for (auto& item : *static_cast<const List*>(field)) text += (text.empty() ? "" : ",") + kindOf<Item>().print(&item);
+    for (auto& item : *static_cast<const List*>(field))
+      text += (text.empty() ? "" : ",") + kindOf<Item>().print(&item);
     return text;
   }
   void write(const void* field, const char* element, XmlWriter& out) const override {
     std::vector<Place> items;
-    for (auto& item : *static_cast<const List*>(field)) items.push_back({const_cast<Item*>(&item), &kindOf<Item>()});
+    for (auto& item : *static_cast<const List*>(field))
+      items.push_back({const_cast<Item*>(&item), &kindOf<Item>()});
     writeList(out, element, items);
   }
   Place inside(void* field, std::string_view step) const override {
@@ -301,7 +311,8 @@ struct ListKind : PlainKind<List> {
 
 template <class T>
 struct KindOf<std::vector<T>> : ListKind<std::vector<T>> {
-  static_assert(!std::same_as<T, bool>, "use an array, or std::vector<int>: the items of vector<bool> have no address");
+  static_assert(!std::same_as<T, bool>,
+                "use an array, or std::vector<int>: the items of vector<bool> have no address");
   using List = std::vector<T>;
   void author(void* field, std::string_view text) const override {
     auto& list = *static_cast<List*>(field);

@@ -28,10 +28,13 @@ void Log::writeOnce(std::string_view text) {
   write(text, true);
 }
 
-int Log::errors() const { return int(std::count_if(recent_.begin(), recent_.end(), [](auto& e) { return e.error; })); }
+int Log::errors() const {
+  return int(std::count_if(recent_.begin(), recent_.end(), [](auto& e) { return e.error; }));
+}
 
 bool Log::has(std::string_view part) const {
-  return std::any_of(recent_.begin(), recent_.end(), [&](auto& e) { return e.text.find(part) != std::string::npos; });
+  return std::any_of(recent_.begin(), recent_.end(),
+                     [&](auto& e) { return e.text.find(part) != std::string::npos; });
 }
 
 void Log::clear() {

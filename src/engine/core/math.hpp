@@ -68,8 +68,14 @@ struct Affine {
   /// First `inner`, then this one.
   Affine operator*(const Affine& inner) const {
     vec3 t = apply({inner.tx, inner.ty, inner.tz});
-    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b, a * inner.c + c * inner.d,
-            b * inner.c + d * inner.d, t.x, t.y, t.z, alpha * inner.alpha};
+    return {a * inner.a + c * inner.b,
+            b * inner.a + d * inner.b,
+            a * inner.c + c * inner.d,
+            b * inner.c + d * inner.d,
+            t.x,
+            t.y,
+            t.z,
+            alpha * inner.alpha};
   }
 };
 

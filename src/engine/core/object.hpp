@@ -40,7 +40,7 @@ class Object final : public Alive {
   const Affine& world() const;
 
   // --- activity
-  bool active() const { return active_; }                 ///< its own switch
+  bool active() const { return active_; }                ///< its own switch
   bool activeInScene() const { return activeInScene_; }  ///< its own and all those above
   void setActive(bool on);
 
@@ -75,7 +75,7 @@ class Object final : public Alive {
   vec2 scale_{1, 1};
   float angle_ = 0, tiltX_ = 0, tiltY_ = 0, alpha_ = 1;
   bool active_ = true, activeInScene_ = false, dying_ = false;
-  bool unborn_ = false;  // some created hooks of its template are still to run
+  bool unborn_ = false;        // some created hooks of its template are still to run
   mutable bool stale_ = true;  // when set, everything below is stale too
   mutable Affine world_;
 };

@@ -42,16 +42,14 @@ class Ref {
   Ref() = default;
   Ref(std::nullptr_t) {}
   template <class D>
-    requires std::convertible_to<D*, T*>
-  Ref(D* target) : target_(target) {
+  requires std::convertible_to<D*, T*> Ref(D* target) : target_(target) {
     if (!target) return;
     const Alive& life = *target;
     slot_ = life.slot_;
     generation_ = life.generation_;
   }
   template <class D>
-    requires(!std::same_as<D, T> && std::convertible_to<D*, T*>)
-  Ref(const Ref<D>& other) : Ref(other.get()) {}
+  requires(!std::same_as<D, T> && std::convertible_to<D*, T*>) Ref(const Ref<D>& other) : Ref(other.get()) {}
 
   /// For wiring by class description: `target` is the T inside the object whose life is `life`.
   Ref(T* target, const Alive& life) : target_(target), slot_(life.slot_), generation_(life.generation_) {}

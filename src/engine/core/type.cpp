@@ -28,7 +28,9 @@ const TypeInfo* find(const Map& map, const Key& key) {
 
 const TypeInfo* TypeInfo::of(TypeKey key) { return key ? find(table().byKey, key) : nullptr; }
 const TypeInfo* TypeInfo::named(std::string_view name) { return find(table().byName, name); }
-const TypeInfo* TypeInfo::ofObject(const std::type_info& type) { return find(table().byType, std::type_index(type)); }
+const TypeInfo* TypeInfo::ofObject(const std::type_info& type) {
+  return find(table().byType, std::type_index(type));
+}
 
 bool TypeInfo::add(TypeInfo&& described, const std::type_info& type) {
   auto& all = table();
@@ -72,6 +74,8 @@ void* TypeInfo::place(void* object, const Field& field) const {
 }
 
 void* Field::of(Component* component) const { return inside(owner->fromComponent(component)); }
-void Action::call(Component* component, const Args& args) const { run(owner->fromComponent(component), args); }
+void Action::call(Component* component, const Args& args) const {
+  run(owner->fromComponent(component), args);
+}
 
 }  // namespace eng

@@ -112,10 +112,10 @@ struct ActionOf<void (C::*)(A...)> {
     each<method>(object, args, std::index_sequence_for<A...>{});
   }
   static void check(const Args& args) {
-    if (args.size() != sizeof...(A)) throw std::runtime_error("takes " + std::to_string(sizeof...(A)) + " arguments");
-    [&]<size_t... I>(std::index_sequence<I...>) {
-      ((void)argument<std::decay_t<A>>(args, I), ...);
-    }(std::index_sequence_for<A...>{});
+    if (args.size() != sizeof...(A))
+      throw std::runtime_error("takes " + std::to_string(sizeof...(A)) + " arguments");
+    [&]<size_t... I>(std::index_sequence<I...>) { ((void)argument<std::decay_t<A>>(args, I), ...); }
+    (std::index_sequence_for<A...>{});
   }
 };
 
@@ -125,7 +125,8 @@ struct Describer {
   template <auto member>
   void field(const char* name, Field::Role role) {
     using T = typename MemberOf<decltype(member)>::Type;
-    type.fields.push_back({name, &kindOf<T>(), [](void* o) -> void* { return &(static_cast<C*>(o)->*member); }, role});
+    type.fields.push_back(
+        {name, &kindOf<T>(), [](void* o) -> void* { return &(static_cast<C*>(o)->*member); }, role});
   }
   template <auto method>
   void action(const char* name) {
@@ -176,7 +177,8 @@ TypeInfo describe(const char* name) {
   [&]<int... I>(std::integer_sequence<int, I...>) {
     int all[] = {(describeLine<C, C::classLine_ + I>(d), 0)...};
     (void)all;
-  }(std::make_integer_sequence<int, longestClass>{});
+  }
+  (std::make_integer_sequence<int, longestClass>{});
   return type;
 }
 
@@ -193,24 +195,24 @@ struct BaseOf<Base> {
 
 }  // namespace eng
 
-#define CLASS(C, ...)                                                                 \
-  using Self = C;                                                                     \
-  static constexpr int classLine_ = __LINE__;                                         \
-  using Base_ = typename ::eng::BaseOf<__VA_ARGS__>::Type;                            \
-  static ::eng::TypeKey baseKey_() { return ::eng::BaseOf<__VA_ARGS__>::key(); }      \
+#define CLASS(C, ...)                                                            \
+  using Self = C;                                                                \
+  static constexpr int classLine_ = __LINE__;                                    \
+  using Base_ = typename ::eng::BaseOf<__VA_ARGS__>::Type;                       \
+  static ::eng::TypeKey baseKey_() { return ::eng::BaseOf<__VA_ARGS__>::key(); } \
   static void describe_(::eng::NoLine) {}
-#define MEMBER_(T, name, role)                                                     \
-  static void describe_(::eng::Line<__LINE__>, auto& d) {                             \
-    d.template field<&Self::name>(#name, ::eng::Field::role);                         \
-  }                                                                                   \
+#define MEMBER_(T, name, role)                                \
+  static void describe_(::eng::Line<__LINE__>, auto& d) {     \
+    d.template field<&Self::name>(#name, ::eng::Field::role); \
+  }                                                           \
   T name
 #define FIELD(T, name) MEMBER_(T, name, Own)
 #define UP(T, name) MEMBER_(T, name, Up)
 #define STATE(T, name) MEMBER_(T, name, State)
-#define STATIC(T, name)                                                               \
+#define STATIC(T, name)                                                                    \
   static void describe_(::eng::Line<__LINE__>, auto& d) { d.statics(#name, &Self::name); } \
   static inline T name
-#define ACTION(method)                                                                \
+#define ACTION(method) \
   static void describe_(::eng::Line<__LINE__>, auto& d) { d.template action<&Self::method>(#method); }
 #define REGISTER(C) \
   static const bool registered_##C = ::eng::TypeInfo::add(::eng::describe<C>(#C), typeid(C));

@@ -60,7 +60,8 @@ void World::startNewcomers() {
 }
 
 void World::Steps::run(World& world, void (Component::*hook)(), const char* name, int from, int to) {
-  // Nothing is added to these lists before the next frame, and the dead keep their memory until this one ends.
+  // Nothing is added to these lists before the next frame, and the dead keep their memory until this one
+  // ends.
   for (auto at = byOrder.lower_bound(from); at != byOrder.end() && at->first < to; ++at)
     for (auto* c : at->second)
       if (c->live_ && c->isAlive()) world.call(c, hook, name);

@@ -46,7 +46,7 @@ class World {
   enum How { Replace, Background, Add };
   void loadScene(std::string_view name, How how = Replace);
   bool loading() const { return !loads_.empty(); }
-  std::string scene;  ///< name of the active scene
+  std::string scene;   ///< name of the active scene
   void keep(Object*);  ///< survives scene loads
   /// Asked before a background load is carried out; false lets the old scene run on.
   std::function<bool(std::string_view scene)> ready;

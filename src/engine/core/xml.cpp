@@ -38,11 +38,16 @@ void XmlWriter::leaf(const char* element, std::string_view value) {
   }
   text_.append("<").append(element).append(">");
   for (char c : value) {
-    if (c == '&') text_ += "&amp;";
-    else if (c == '<') text_ += "&lt;";
-    else if (c == '>') text_ += "&gt;";
-    else if (c == '\r') text_ += "&#xD;";  // readers turn a raw one into a line feed
-    else text_ += c;
+    if (c == '&')
+      text_ += "&amp;";
+    else if (c == '<')
+      text_ += "&lt;";
+    else if (c == '>')
+      text_ += "&gt;";
+    else if (c == '\r')
+      text_ += "&#xD;";  // readers turn a raw one into a line feed
+    else
+      text_ += c;
   }
   text_.append("</").append(element).append(">");
 }
@@ -95,11 +100,14 @@ std::string saveXml(const void* record, const TypeInfo& type, bool indented) {
 
 void loadXml(void* record, const TypeInfo& type, std::string_view text) {
   pugi::xml_document document;
-  auto result = document.load_buffer(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata_single);
-  if (!result) throw std::runtime_error(std::string(result.description()) + " at byte " + std::to_string(result.offset));
+  auto result =
+      document.load_buffer(text.data(), text.size(), pugi::parse_default | pugi::parse_ws_pcdata_single);
+  if (!result)
+    throw std::runtime_error(std::string(result.description()) + " at byte " + std::to_string(result.offset));
   auto root = document.document_element();
   if (std::string_view(root.name()) != type.name)
-    throw std::runtime_error("the document holds <" + std::string(root.name()) + ">, not <" + type.name + ">");
+    throw std::runtime_error("the document holds <" + std::string(root.name()) + ">, not <" + type.name +
+                             ">");
   readFields(record, type, root);
 }
 

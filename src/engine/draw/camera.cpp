@@ -18,7 +18,8 @@ void Camera::layout() {
     auto blank = presets[0].find(' ');
     preset_ = presets[0].substr(0, blank);
     float fixed = 0;
-    if (blank != std::string::npos && parseNumber(std::string_view(presets[0]).substr(blank + 1), fixed)) scale_ = fixed;
+    if (blank != std::string::npos && parseNumber(std::string_view(presets[0]).substr(blank + 1), fixed))
+      scale_ = fixed;
   }
   float k = pixelsPerUnit();
   vec3 p = object->pos();

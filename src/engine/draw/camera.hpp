@@ -10,7 +10,8 @@ class Camera : public Component {
   FIELD(int, order) = 0;
   FIELD(std::vector<int>, layers);
   FIELD(vec2, native) = {2048, 1536};
-  FIELD(std::vector<std::string>, presets);  // "name scale", or "name fit": the native height fills the window
+  FIELD(std::vector<std::string>,
+        presets);  // "name scale", or "name fit": the native height fills the window
   FIELD(float, zoom) = 1;
   FIELD(bool, widgets) = true;  // off, its boxes are no widgets: the game finds them by its own rays
   static constexpr int stepOrder = -150;

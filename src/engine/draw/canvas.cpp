@@ -33,7 +33,8 @@ void Canvas::quad(size_t page, const Affine& m, const Rect& box, vec2 uv0, vec2 
   int first = int(batch_.vertices.size());
   uint8_t r = byte(c.r), g = byte(c.g), b = byte(c.b), a = byte(c.a * m.alpha);
   auto corner = [&](float x, float y, float u, float v) {
-    batch_.vertices.push_back({toPixels({m.a * x + m.c * y + m.tx, m.b * x + m.d * y + m.ty}), r, g, b, a, {u, v}});
+    batch_.vertices.push_back(
+        {toPixels({m.a * x + m.c * y + m.tx, m.b * x + m.d * y + m.ty}), r, g, b, a, {u, v}});
   };
   corner(box.x, box.y + box.h, uv0.x, uv0.y);
   corner(box.x + box.w, box.y + box.h, uv1.x, uv0.y);
@@ -42,7 +43,8 @@ void Canvas::quad(size_t page, const Affine& m, const Rect& box, vec2 uv0, vec2 
   for (int i : {0, 1, 2, 0, 2, 3}) batch_.indices.push_back(first + i);
 }
 
-void Canvas::mesh(size_t page, const std::vector<Corner>& corners, const std::vector<int>& triangles, bool additive) {
+void Canvas::mesh(size_t page, const std::vector<Corner>& corners, const std::vector<int>& triangles,
+                  bool additive) {
   use(page, additive);
   int first = int(batch_.vertices.size());
   for (auto& [world, uv, c] : corners)

@@ -48,7 +48,8 @@ class Canvas {
     vec2 uv;
     color tint;
   };
-  void mesh(size_t page, const std::vector<Corner>&, const std::vector<int>& triangles, bool additive = false);
+  void mesh(size_t page, const std::vector<Corner>&, const std::vector<int>& triangles,
+            bool additive = false);
   void flush();
 
  private:

@@ -42,8 +42,10 @@ void Particles::resume() {
 void Particles::emit() {
   vec2 from = object->toWorld({chance(-area.x, area.x) / 2, chance(-area.y, area.y) / 2}).xy();
   vec2 ahead = object->toWorld({1, 0}).xy() - object->pos().xy();
-  float angle = std::atan2(ahead.y, ahead.x) + radians(chance(-spread, spread)), pace = chance(speed.x, std::max(speed.x, speed.y));
-  flying_.push_back({from, {std::cos(angle) * pace, std::sin(angle) * pace}, 0, chance(0, 360), chance(-spin, spin)});
+  float angle = std::atan2(ahead.y, ahead.x) + radians(chance(-spread, spread)),
+        pace = chance(speed.x, std::max(speed.x, speed.y));
+  flying_.push_back(
+      {from, {std::cos(angle) * pace, std::sin(angle) * pace}, 0, chance(0, 360), chance(-spin, spin)});
 }
 
 void Particles::frame() {
@@ -123,9 +125,11 @@ void Dissolve::draw(Canvas& canvas) {
       color c = tint;
       c.a *= m.alpha * std::clamp((progress * 1.25f - grain) * 4, 0.f, 1.f);
       corners.push_back({m.apply({b.x + fx * b.w, b.y + fy * b.h}).xy(),
-                         {p->u0 + (p->u1 - p->u0) * fx, p->v1 - (p->v1 - p->v0) * fy}, c});
+                         {p->u0 + (p->u1 - p->u0) * fx, p->v1 - (p->v1 - p->v0) * fy},
+                         c});
       int i = y * (cells + 1) + x, above = i + cells + 1;
-      if (x < cells && y < cells) triangles.insert(triangles.end(), {i, i + 1, above, i + 1, above + 1, above});
+      if (x < cells && y < cells)
+        triangles.insert(triangles.end(), {i, i + 1, above, i + 1, above + 1, above});
     }
   canvas.mesh(p->page, corners, triangles, additive);
 }

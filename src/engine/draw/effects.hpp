@@ -9,17 +9,17 @@ class Particles : public Visual {
  public:
   CLASS(Particles, Visual)
   FIELD(std::string, sprite);
-  FIELD(float, rate) = 20;      // a second
-  FIELD(float, life) = 1;       // seconds
-  FIELD(float, duration) = 0;   // seconds of emission; 0 is endless
-  FIELD(vec2, speed);           // least and greatest, along the object's x axis
-  FIELD(float, spread) = 20;    // degrees to either side
+  FIELD(float, rate) = 20;     // a second
+  FIELD(float, life) = 1;      // seconds
+  FIELD(float, duration) = 0;  // seconds of emission; 0 is endless
+  FIELD(vec2, speed);          // least and greatest, along the object's x axis
+  FIELD(float, spread) = 20;   // degrees to either side
   FIELD(float, gravity) = 0;
-  FIELD(float, grow) = 1;       // size at the end of a life, of that at its start
+  FIELD(float, grow) = 1;  // size at the end of a life, of that at its start
   FIELD(bool, auto_play) = true;
-  FIELD(vec2, area);            // they begin anywhere in this box
-  FIELD(int, burst) = 0;        // thrown out at once when it starts
-  FIELD(float, spin) = 0;       // degrees a second, either way
+  FIELD(vec2, area);       // they begin anywhere in this box
+  FIELD(int, burst) = 0;   // thrown out at once when it starts
+  FIELD(float, spin) = 0;  // degrees a second, either way
 
   // Each with all particles below this object.
   void play();

@@ -47,7 +47,8 @@ TTF_Font* Fonts::open(const std::string& name, int pixels) {
 float Fonts::advance(const std::string& name, float size, char32_t letter, char32_t next) {
   TTF_Font* font = open(name, measured);
   int advance = 0;
-  if (!font || TTF_GlyphMetrics32(font, letter, nullptr, nullptr, nullptr, nullptr, &advance) != 0) return size / 2;
+  if (!font || TTF_GlyphMetrics32(font, letter, nullptr, nullptr, nullptr, nullptr, &advance) != 0)
+    return size / 2;
   if (next) advance += TTF_GetFontKerningSizeGlyphs32(font, letter, next);
   return float(advance) * size / measured;
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Glyphs of the fonts that scene files name ("font arial30_dynamic PTF55F.ttf"). Each is drawn once at the size
-// in which it is seen, onto one shared page.
+// Glyphs of the fonts that scene files name ("font arial30_dynamic PTF55F.ttf"). Each is drawn once at the
+// size in which it is seen, onto one shared page.
 #include <SDL_ttf.h>
 
 #include <memory>
@@ -10,8 +10,8 @@
 namespace eng {
 
 struct Glyph {
-  vec2 uv0, uv1;   ///< on the glyph page, in pixels
-  vec2 offset;     ///< from the pen on the base line to the lower left corner, in pixels
+  vec2 uv0, uv1;  ///< on the glyph page, in pixels
+  vec2 offset;    ///< from the pen on the base line to the lower left corner, in pixels
   vec2 size;
 };
 

@@ -25,23 +25,29 @@ std::vector<Label::Letter> Label::letters() const {
   std::string_view rest = text;
   while (!rest.empty()) {
     auto bracket = rest.find('[');
-    for (char32_t code : lettersOf(rest.substr(0, bracket))) result.push_back({code, isBold, isItalic, colors.back()});
+    for (char32_t code : lettersOf(rest.substr(0, bracket)))
+      result.push_back({code, isBold, isItalic, colors.back()});
     if (bracket == rest.npos) break;
     rest.remove_prefix(bracket);
     auto end = rest.find(']');
     std::string_view tag = end == rest.npos ? "" : rest.substr(1, end - 1);
     color tint;
     bool known = true;
-    if (tag == "b" || tag == "/b") isBold = tag == "b" || bold;
-    else if (tag == "i" || tag == "/i") isItalic = tag == "i" || italic;
-    else if (tag == "-" || tag == "/c") colors.size() > 1 ? colors.pop_back() : void();
-    else if (tag.size() == 6 || tag.size() == 8) try {
+    if (tag == "b" || tag == "/b")
+      isBold = tag == "b" || bold;
+    else if (tag == "i" || tag == "/i")
+      isItalic = tag == "i" || italic;
+    else if (tag == "-" || tag == "/c")
+      colors.size() > 1 ? colors.pop_back() : void();
+    else if (tag.size() == 6 || tag.size() == 8)
+      try {
         kindOf<color>().author(&tint, tag);
         colors.push_back(tint);
       } catch (const std::exception&) {
         known = false;
       }
-    else known = false;
+    else
+      known = false;
     if (!known) result.push_back({U'[', isBold, isItalic, colors.back()});
     rest.remove_prefix(known ? end + 1 : 1);
   }
@@ -85,7 +91,8 @@ Label::Layout Label::arrange(const std::vector<Letter>& all, float fontSize) con
     endLine();
     line.letters = std::move(rest);
     width = 0;
-    for (auto& letter : line.letters) width += fonts().advance(faceOf(letter), fontSize, letter.code, 0) + spacing;
+    for (auto& letter : line.letters)
+      width += fonts().advance(faceOf(letter), fontSize, letter.code, 0) + spacing;
   }
   endLine();
   result.size.y = result.lineHeight * float(result.lines.size());
@@ -93,14 +100,15 @@ Label::Layout Label::arrange(const std::vector<Letter>& all, float fontSize) con
 }
 
 const Label::Layout& Label::layout() const {
-  std::string key = text + '\n' + face + toText(font) + ' ' + toText(spacing) + ' ' + toText(size.x) + ' ' + toText(size.y) +
-                    (bold ? 'b' : ' ') + (italic ? 'i' : ' ');
+  std::string key = text + '\n' + face + toText(font) + ' ' + toText(spacing) + ' ' + toText(size.x) + ' ' +
+                    toText(size.y) + (bold ? 'b' : ' ') + (italic ? 'i' : ' ');
   if (key == laidOut_) return layout_;
   laidOut_ = std::move(key);
   auto all = letters();
   layout_ = arrange(all, font);
   for (float f = font; size.x > 0 && f > font * 0.5f; f *= 0.94f) {
-    if (layout_.size.x <= size.x && (size.y <= 0 || layout_.size.y <= std::max(size.y, layout_.lineHeight))) break;
+    if (layout_.size.x <= size.x && (size.y <= 0 || layout_.size.y <= std::max(size.y, layout_.lineHeight)))
+      break;
     layout_ = arrange(all, f * 0.94f);
   }
   return layout_;
@@ -113,7 +121,8 @@ Rect Label::box() const {
   if (s.x <= 0) s.x = textSize().x;
   if (s.y <= 0) s.y = textSize().y;
   // Without a size the label grows away from its place.
-  float x = size.x > 0 ? -s.x / 2 : -s.x * float(align + 1) / 2, y = size.y > 0 ? -s.y / 2 : -s.y * float(valign + 1) / 2;
+  float x = size.x > 0 ? -s.x / 2 : -s.x * float(align + 1) / 2,
+        y = size.y > 0 ? -s.y / 2 : -s.y * float(valign + 1) / 2;
   return {x, y, s.x, s.y};
 }
 
@@ -137,7 +146,8 @@ void Label::draw(Canvas& canvas) {
         color c = pass == 0 ? outlineColor : letter.tint.value_or(tint);
         if (pass == 0 || letter.tint) c.a *= tint.a;
         if (pass == 0) c.a *= tint.a * m.alpha;  // it lies below the letters, too
-        Rect place{left + letter.x + g.offset.x * unit, base + g.offset.y * unit, g.size.x * unit, g.size.y * unit};
+        Rect place{left + letter.x + g.offset.x * unit, base + g.offset.y * unit, g.size.x * unit,
+                   g.size.y * unit};
         canvas.quad(glyphPage, m, place, g.uv0, g.uv1, c, additive);
       }
       base -= all.lineHeight;

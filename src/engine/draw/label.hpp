@@ -8,17 +8,17 @@ class Label : public Visual {
  public:
   CLASS(Label, Visual)
   FIELD(std::string, text);
-  FIELD(float, font) = 30;             // height in units
-  FIELD(float, spacing) = 0;           // added between letters
+  FIELD(float, font) = 30;    // height in units
+  FIELD(float, spacing) = 0;  // added between letters
   FIELD(std::string, face) = "arial30_dynamic";
-  FIELD(int, align) = 0;               // -1 left, 0 middle, 1 right
-  FIELD(int, valign) = 0;              // -1 below, 0 middle, 1 above
-  FIELD(bool, outline) = true;         // a dark edge, for text on dark ground and pictures
+  FIELD(int, align) = 0;        // -1 left, 0 middle, 1 right
+  FIELD(int, valign) = 0;       // -1 below, 0 middle, 1 above
+  FIELD(bool, outline) = true;  // a dark edge, for text on dark ground and pictures
   FIELD(bool, bold) = false;
   FIELD(bool, italic) = false;
 
-  /// Width and height of the text as it stands; right at once after any change. Where the label has a size the
-  /// text is broken into lines and, if it still doesn't fit, made smaller.
+  /// Width and height of the text as it stands; right at once after any change. Where the label has a size
+  /// the text is broken into lines and, if it still doesn't fit, made smaller.
   vec2 textSize() const;
   void setText(std::string words) { text = std::move(words); }
 

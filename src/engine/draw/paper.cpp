@@ -13,7 +13,8 @@ struct Texel {
 };
 
 Texel texel(const Page& page, int x, int y) {
-  uint32_t p = page.pixels[size_t(std::clamp(y, 0, page.height - 1)) * size_t(page.width) + size_t(std::clamp(x, 0, page.width - 1))];
+  uint32_t p = page.pixels[size_t(std::clamp(y, 0, page.height - 1)) * size_t(page.width) +
+                           size_t(std::clamp(x, 0, page.width - 1))];
   float a = float(p >> 24);
   return {float(p & 255) * a / 255, float(p >> 8 & 255) * a / 255, float(p >> 16 & 255) * a / 255, a};
 }
@@ -34,7 +35,10 @@ Texel sample(const Page& page, float u, float v, int shrink) {
   int left = int(std::floor(x)), top = int(std::floor(y));
   float fx = x - float(left), fy = y - float(top);
   Texel sum{};
-  for (auto [dx, dy, k] : {std::tuple{0, 0, (1 - fx) * (1 - fy)}, {1, 0, fx * (1 - fy)}, {0, 1, (1 - fx) * fy}, {1, 1, fx * fy}}) {
+  for (auto [dx, dy, k] : {std::tuple{0, 0, (1 - fx) * (1 - fy)},
+                           {1, 0, fx * (1 - fy)},
+                           {0, 1, (1 - fx) * fy},
+                           {1, 1, fx * fy}}) {
     if (k == 0) continue;
     Texel t = texel(page, left + dx, top + dy);
     sum.r += t.r * k, sum.g += t.g * k, sum.b += t.b * k, sum.a += t.a * k;
@@ -51,8 +55,9 @@ void Paper::draw(const Batch& batch) {
   auto band = [&](unsigned n) {
     int from = height_ * int(n) / int(bands), to = height_ * int(n + 1) / int(bands);
     for (size_t i = 0; i + 2 < batch.indices.size(); i += 3)
-      triangle(batch, page, batch.vertices[size_t(batch.indices[i])], batch.vertices[size_t(batch.indices[i + 1])],
-               batch.vertices[size_t(batch.indices[i + 2])], from, to);
+      triangle(batch, page, batch.vertices[size_t(batch.indices[i])],
+               batch.vertices[size_t(batch.indices[i + 1])], batch.vertices[size_t(batch.indices[i + 2])],
+               from, to);
   };
   std::vector<std::jthread> others;
   for (unsigned n = 1; n < bands; ++n) others.emplace_back(band, n);
@@ -78,7 +83,8 @@ void Paper::triangle(const Batch& batch, const Page& page, const Vertex& a, cons
   float uvArea = std::abs(uvB.x * uvC.y - uvB.y * uvC.x);
   int shrink = std::clamp(int(std::lround(std::sqrt(uvArea / std::abs(area)))), 1, 8);
 
-  // Each edge owns the pixels that lie on it for one of its two triangles only, so that seams don't draw twice.
+  // Each edge owns the pixels that lie on it for one of its two triangles only, so that seams don't draw
+  // twice.
   auto edge = [](const Vertex& p, const Vertex& q, float x, float y) {
     return (q.at.x - p.at.x) * (y - p.at.y) - (q.at.y - p.at.y) * (x - p.at.x);
   };
@@ -96,7 +102,8 @@ void Paper::triangle(const Batch& batch, const Page& page, const Vertex& a, cons
       for (size_t i = 0; i < 3; ++i) inside = inside && (w[i] > 0 || (w[i] == 0 && owner[i]));
       if (!inside) continue;
       auto mix = [&](auto of) { return of(a) * w[0] + of(b) * w[1] + of(c) * w[2]; };
-      Texel t = sample(page, mix([](auto& v) { return v.uv.x; }), mix([](auto& v) { return v.uv.y; }), shrink);
+      Texel t =
+          sample(page, mix([](auto& v) { return v.uv.x; }), mix([](auto& v) { return v.uv.y; }), shrink);
       float alpha = mix([](auto& v) { return float(v.a); }) / 255;
       t.r *= mix([](auto& v) { return float(v.r); }) / 255 * alpha;
       t.g *= mix([](auto& v) { return float(v.g); }) / 255 * alpha;

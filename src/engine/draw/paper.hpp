@@ -6,7 +6,8 @@ namespace eng {
 
 class Paper : public Surface {
  public:
-  Paper(int width, int height) : width_(width), height_(height), pixels_(size_t(width) * size_t(height), 0xff000000u) {}
+  Paper(int width, int height)
+      : width_(width), height_(height), pixels_(size_t(width) * size_t(height), 0xff000000u) {}
   vec2 pixels() const override { return {float(width_), float(height_)}; }
   void draw(const Batch&) override;
 
@@ -15,7 +16,8 @@ class Paper : public Surface {
   const uint32_t* data() const { return pixels_.data(); }
 
  private:
-  void triangle(const Batch&, const Page&, const Vertex&, const Vertex&, const Vertex&, int fromRow, int toRow);
+  void triangle(const Batch&, const Page&, const Vertex&, const Vertex&, const Vertex&, int fromRow,
+                int toRow);
   int width_, height_;
   std::vector<uint32_t> pixels_;  // red, green, blue, alpha, a byte each
 };

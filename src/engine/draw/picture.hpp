@@ -1,5 +1,6 @@
 #pragma once
-// The baked pictures: where each lies on its page. Pages are read when first drawn or when a scene asks ahead.
+// The baked pictures: where each lies on its page. Pages are read when first drawn or when a scene asks
+// ahead.
 #include <cstdint>
 #include <future>
 #include <map>

@@ -60,7 +60,8 @@ DrawCount drawWorld(Surface& surface) {
       auto& m = o.world();
       if (m.alpha <= 0 || visual->tint.a <= 0) continue;
       float reach = visual->reach() * std::max(std::hypot(m.a, m.b), std::hypot(m.c, m.d));
-      if (std::abs(m.tx - middle.x) > view.w / 2 + reach || std::abs(m.ty - middle.y) > view.h / 2 + reach) continue;
+      if (std::abs(m.tx - middle.x) > view.w / 2 + reach || std::abs(m.ty - middle.y) > view.h / 2 + reach)
+        continue;
       Panel* panel = panels.of(&o);
       entries.push_back({panel ? panel->depth : 0, visual->depth, m.tz, visual->born(), visual, panel});
     }

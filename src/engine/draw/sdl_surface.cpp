@@ -24,8 +24,8 @@ void SdlSurface::draw(const Batch& batch) {
   } else {
     SDL_RenderSetClipRect(renderer_, nullptr);
   }
-  SDL_RenderGeometry(renderer_, page.texture.get(), vertices_.data(), int(vertices_.size()), batch.indices.data(),
-                     int(batch.indices.size()));
+  SDL_RenderGeometry(renderer_, page.texture.get(), vertices_.data(), int(vertices_.size()),
+                     batch.indices.data(), int(batch.indices.size()));
 }
 
 SdlSurface::Texture& SdlSurface::textureOf(size_t index) {
@@ -34,7 +34,8 @@ SdlSurface::Texture& SdlSurface::textureOf(size_t index) {
   Page& page = index == glyphPage ? fonts().page() : pictures().page(index);
   if (t.version == page.version || page.pixels.empty()) return t;
   if (!t.texture)
-    t.texture.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, page.width, page.height));
+    t.texture.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, page.width,
+                                      page.height));
   SDL_UpdateTexture(t.texture.get(), nullptr, page.pixels.data(), page.width * 4);
   t.width = page.width;
   t.height = page.height;

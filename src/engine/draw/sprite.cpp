@@ -53,7 +53,8 @@ void Sprite::draw(Canvas& canvas) {
 void Sprite::drawSliced(Canvas& canvas, const Picture& p, const Rect& b) const {
   auto [left, right, top, bottom] = p.borders;
   // A box smaller than its borders squeezes them.
-  float across = std::min(1.f, b.w / std::max(left + right, 1.f)), down = std::min(1.f, b.h / std::max(top + bottom, 1.f));
+  float across = std::min(1.f, b.w / std::max(left + right, 1.f)),
+        down = std::min(1.f, b.h / std::max(top + bottom, 1.f));
   float width = b.w * (fill_mode == 0 ? std::clamp(fill, 0.f, 1.f) : 1.f);
   float x[] = {0, std::min(left * across, width), std::max(width - right * across, 0.f), width};
   float y[] = {b.h, b.h - top * down, bottom * down, 0};  // from the upper edge
@@ -64,7 +65,8 @@ void Sprite::drawSliced(Canvas& canvas, const Picture& p, const Rect& b) const {
     for (int column = 0; column < 3; ++column) {
       Rect part{b.x + x[column], b.y + y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]};
       if (part.w > 0 && part.h > 0)
-        canvas.quad(p.page, object->world(), part, {u[column], v[row]}, {u[column + 1], v[row + 1]}, tint, additive);
+        canvas.quad(p.page, object->world(), part, {u[column], v[row]}, {u[column + 1], v[row + 1]}, tint,
+                    additive);
     }
 }
 
@@ -78,11 +80,13 @@ void Sprite::drawRound(Canvas& canvas, const Picture& p, const Rect& b) const {
   // x and y run 0..1 inside the picture, y up.
   auto corner = [&](float x, float y) {
     corners.push_back({m.apply({b.x + x * b.w, b.y + y * b.h}).xy(),
-                       {p.u0 + (p.u1 - p.u0) * x, p.v1 - (p.v1 - p.v0) * y}, c});
+                       {p.u0 + (p.u1 - p.u0) * x, p.v1 - (p.v1 - p.v0) * y},
+                       c});
   };
   corner(0.5f, 0.5f);
   for (int i = 0; i <= steps; ++i) {
-    float turn = 2 * std::numbers::pi_v<float> * fill * float(i) / steps, dx = std::sin(turn), dy = std::cos(turn);
+    float turn = 2 * std::numbers::pi_v<float> * fill * float(i) / steps, dx = std::sin(turn),
+          dy = std::cos(turn);
     float toEdge = 0.5f / std::max(std::abs(dx), std::abs(dy));
     corner(0.5f + dx * toEdge, 0.5f + dy * toEdge);
     if (i > 0) triangles.insert(triangles.end(), {0, i, i + 1});

@@ -9,8 +9,8 @@ class Sprite : public Visual {
  public:
   CLASS(Sprite, Visual)
   FIELD(std::string, sprite);
-  FIELD(float, fill) = 1;     // the share that is shown, 0..1
-  FIELD(int, fill_mode) = 0;  // 0 from the left, 1 from below, 2 around the middle, clockwise from above
+  FIELD(float, fill) = 1;         // the share that is shown, 0..1
+  FIELD(int, fill_mode) = 0;      // 0 from the left, 1 from below, 2 around the middle, clockwise from above
   FIELD(bool, centered) = false;  // the picture's middle, not its pivot, lies at the object's place
 
   void set(std::string name) { sprite = std::move(name); }

@@ -9,9 +9,9 @@ class Canvas;
 class Visual : public Component {
  public:
   CLASS(Visual, Component)
-  FIELD(vec2, size);       // in units; 0 means the natural size
-  FIELD(int, depth) = 0;   // order inside a panel, and before z
-  FIELD(color, tint);      // its own, read back exactly as set; the object's alpha comes on top
+  FIELD(vec2, size);      // in units; 0 means the natural size
+  FIELD(int, depth) = 0;  // order inside a panel, and before z
+  FIELD(color, tint);     // its own, read back exactly as set; the object's alpha comes on top
   FIELD(bool, additive) = false;
 
   /// The box it covers, in the object's own units.
@@ -31,8 +31,8 @@ class Visual : public Component {
   uint64_t born_ = 0;  // ties of depth are drawn by age
 };
 
-/// Gives everything below it a depth and, with a clip size, a window to be seen through. The window's middle is
-/// the panel's place plus `clip_offset`. The nearest panel above counts.
+/// Gives everything below it a depth and, with a clip size, a window to be seen through. The window's middle
+/// is the panel's place plus `clip_offset`. The nearest panel above counts.
 class Panel : public Component {
  public:
   CLASS(Panel, Component)

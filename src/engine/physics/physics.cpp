@@ -16,7 +16,8 @@ Rect BoxCollider::box() const {
 
 bool BoxCollider::contains(vec2 world) const {
   auto& m = object->world();
-  return m.a * m.d != m.b * m.c && box().contains(object->toLocal(world).xy());  // what is scaled to nothing is nowhere
+  return m.a * m.d != m.b * m.c &&
+         box().contains(object->toLocal(world).xy());  // what is scaled to nothing is nowhere
 }
 
 void BoxCollider::onEnable() {
@@ -70,7 +71,8 @@ TurnedBox swept(const TurnedBox& b, vec2 before) {
 bool overlap(const TurnedBox& a, const TurnedBox& b) {
   vec2 between = b.middle - a.middle;
   for (vec2 axis : {a.across, a.up, b.across, b.up})
-    if (std::abs(between.x * axis.x + between.y * axis.y) > a.reachAlong(axis) + b.reachAlong(axis)) return false;
+    if (std::abs(between.x * axis.x + between.y * axis.y) > a.reachAlong(axis) + b.reachAlong(axis))
+      return false;
   return true;
 }
 
@@ -134,7 +136,8 @@ void Physics::contacts() {
                      [](auto& a, auto& b) { return a.distance < b.distance; });
   }
   for (auto& pair : began)
-    if (pair.trigger && pair.other && pair.trigger->live() && pair.other->live()) tell(*pair.trigger, *pair.other);
+    if (pair.trigger && pair.other && pair.trigger->live() && pair.other->live())
+      tell(*pair.trigger, *pair.other);
 }
 
 Ref<BoxCollider> Physics::pick(vec2 at, int layerMask) {

@@ -7,7 +7,7 @@ namespace eng {
 class BoxCollider : public Component {
  public:
   CLASS(BoxCollider, Component)
-  FIELD(vec2, size);    // 0 means the size of the picture on the same object
+  FIELD(vec2, size);  // 0 means the size of the picture on the same object
   FIELD(vec2, center);
   FIELD(bool, trigger) = false;
 
@@ -40,8 +40,8 @@ struct Physics {
   static void contacts();
   /// Every box that the ray meets, nearest first.
   static std::vector<Hit> ray(vec2 from, vec2 direction, float length, int layerMask = ~0);
-  /// What a look straight at this point of the world meets first: the nearest box on these layers. Triggers are
-  /// looked through.
+  /// What a look straight at this point of the world meets first: the nearest box on these layers. Triggers
+  /// are looked through.
   static Ref<BoxCollider> pick(vec2 at, int layerMask);
 };
 

@@ -37,7 +37,8 @@ void Application::run() {
     last = now;
     due = std::min(due, step * mostSteps);
     if (due < step) {
-      std::this_thread::sleep_for(std::min<std::chrono::duration<double>>(step - due, std::chrono::milliseconds(2)));
+      std::this_thread::sleep_for(
+          std::min<std::chrono::duration<double>>(step - due, std::chrono::milliseconds(2)));
       continue;
     }
     for (; due >= step && !quitAsked; due -= step) world().step();

@@ -16,7 +16,8 @@ namespace eng {
 
 namespace {
 
-constexpr const char *widthKey = "Screenmanager Resolution Width", *heightKey = "Screenmanager Resolution Height",
+constexpr const char *widthKey = "Screenmanager Resolution Width",
+                     *heightKey = "Screenmanager Resolution Height",
                      *fullScreenKey = "Screenmanager Is Fullscreen mode";
 
 class Window {
@@ -24,8 +25,8 @@ class Window {
   explicit Window(const std::string& title) {
     int width = Prefs::getInt(widthKey, 1280), height = Prefs::getInt(heightKey, 720);
     Uint32 flags = SDL_WINDOW_RESIZABLE | (Prefs::getInt(fullScreenKey) ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    window_.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, std::max(width, 640),
-                                   std::max(height, 360), flags));
+    window_.reset(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                   std::max(width, 640), std::max(height, 360), flags));
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     if (window_) renderer_.reset(SDL_CreateRenderer(window_.get(), -1, SDL_RENDERER_PRESENTVSYNC));
     if (!renderer_) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
@@ -83,7 +84,8 @@ std::vector<DisplayMode> Display::modes() {
     SDL_DisplayMode mode;
     if (SDL_GetDisplayMode(screen, i, &mode) != 0) continue;
     DisplayMode found{mode.w, mode.h, mode.refresh_rate};
-    if (all.empty() || all.back() != found) all.push_back(found);  // modes that differ in their colours count once
+    if (all.empty() || all.back() != found)
+      all.push_back(found);  // modes that differ in their colours count once
   }
   return all;
 }
@@ -103,7 +105,8 @@ DisplayMode Display::window() {
 }
 
 bool Display::fullScreen() {
-  return isOpen() ? (SDL_GetWindowFlags(theWindow()->handle()) & SDL_WINDOW_FULLSCREEN) != 0 : pretendedFullScreen;
+  return isOpen() ? (SDL_GetWindowFlags(theWindow()->handle()) & SDL_WINDOW_FULLSCREEN) != 0
+                  : pretendedFullScreen;
 }
 
 void Display::set(int width, int height, bool full) {
@@ -133,11 +136,13 @@ bool Display::takeEvents() {
   bool open = true;
   // Event positions are in window units, which differ from pixels on dense screens.
   DisplayMode size = window();
-  vec2 unit{Camera::pixels.x / float(std::max(size.width, 1)), Camera::pixels.y / float(std::max(size.height, 1))};
+  vec2 unit{Camera::pixels.x / float(std::max(size.width, 1)),
+            Camera::pixels.y / float(std::max(size.height, 1))};
   for (SDL_Event e; SDL_PollEvent(&e);) switch (e.type) {
       case SDL_QUIT: open = false; break;
       case SDL_MOUSEMOTION:
-        if (e.motion.which != SDL_TOUCH_MOUSEID) Input::movePointer(fromEvent(float(e.motion.x) * unit.x, float(e.motion.y) * unit.y));
+        if (e.motion.which != SDL_TOUCH_MOUSEID)
+          Input::movePointer(fromEvent(float(e.motion.x) * unit.x, float(e.motion.y) * unit.y));
         break;
       case SDL_MOUSEBUTTONDOWN:
       case SDL_MOUSEBUTTONUP:
@@ -149,7 +154,8 @@ bool Display::takeEvents() {
       case SDL_FINGERDOWN:
       case SDL_FINGERMOTION:
       case SDL_FINGERUP:
-        Input::touch(e.tfinger.fingerId, fromEvent(e.tfinger.x * Camera::pixels.x, e.tfinger.y * Camera::pixels.y),
+        Input::touch(e.tfinger.fingerId,
+                     fromEvent(e.tfinger.x * Camera::pixels.x, e.tfinger.y * Camera::pixels.y),
                      e.type != SDL_FINGERUP);
         break;
       case SDL_KEYDOWN:

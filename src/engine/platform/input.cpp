@@ -73,7 +73,8 @@ void Input::touch(int64_t finger, vec2 screen, bool down) {
     fingers[finger] = screen;
   else
     fingers.erase(finger);
-  if (fingers.size() > 1 || (fingers.size() == 1 && !fingers.contains(finger))) return;  // the first one is the button
+  if (fingers.size() > 1 || (fingers.size() == 1 && !fingers.contains(finger)))
+    return;  // the first one is the button
   movePointer(screen);
   if (down != known) pressButton(down);
 }

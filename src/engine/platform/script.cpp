@@ -93,7 +93,8 @@ struct Condition {
   bool holds(std::string& found) const {
     found = Script::valueOf(path);
     if (compare == '=') return found == value;
-    return compare == '<' ? number<double>(found) < number<double>(value) : number<double>(found) > number<double>(value);
+    return compare == '<' ? number<double>(found) < number<double>(value)
+                          : number<double>(found) > number<double>(value);
   }
 };
 
@@ -111,11 +112,13 @@ vec2 placeOf(const std::string& name, bool onTop) {
     middle = {b.x + b.w / 2, b.y + b.h / 2};
   }
   vec2 at = camera->toScreen(middle);
-  if (!Rect{0, 0, Camera::pixels.x, Camera::pixels.y}.contains(at)) fail("'" + name + "' is outside the picture");
+  if (!Rect{0, 0, Camera::pixels.x, Camera::pixels.y}.contains(at))
+    fail("'" + name + "' is outside the picture");
   if (onTop && camera->widgets && o->get<Button>()) {
     Input::movePointer(at);
     Application::frame();
-    if (auto top = Widgets::under(); top != o) fail("'" + name + "' is covered by '" + (top ? top->name : "nothing") + "'");
+    if (auto top = Widgets::under(); top != o)
+      fail("'" + name + "' is covered by '" + (top ? top->name : "nothing") + "'");
   }
   return at;
 }
@@ -124,7 +127,8 @@ vec2 placeOf(const Script::Words& words, bool onTop) {
   if (words.size() >= 2) return {number<float>(words[0]), number<float>(words[1])};
   if (words.empty()) fail("a place is missing");
   auto comma = words[0].find(',');
-  if (comma != std::string::npos) return {number<float>(words[0].substr(0, comma)), number<float>(words[0].substr(comma + 1))};
+  if (comma != std::string::npos)
+    return {number<float>(words[0].substr(0, comma)), number<float>(words[0].substr(comma + 1))};
   return placeOf(words[0], onTop);
 }
 
@@ -147,8 +151,11 @@ void drag(const Script::Words& words) {
 }
 
 int keyNamed(const std::string& name) {
-  static const std::map<std::string, int> names{
-      {"escape", KeyEscape}, {"tab", KeyTab}, {"space", KeySpace}, {"return", KeyReturn}, {"backspace", KeyBackspace}};
+  static const std::map<std::string, int> names{{"escape", KeyEscape},
+                                                {"tab", KeyTab},
+                                                {"space", KeySpace},
+                                                {"return", KeyReturn},
+                                                {"backspace", KeyBackspace}};
   auto found = names.find(name);
   if (found != names.end()) return found->second;
   if (name.size() != 1) fail("unknown key '" + name + "'");
@@ -202,20 +209,54 @@ std::map<std::string, std::function<void(const Script::Words&)>> builtIn() {
   };
   return {
       {"data", [=](auto& w) { useData(word(w)); }},
-      {"scene", [=](auto& w) { world().loadScene(word(w)); Application::frame(); }},
-      {"wait", [=](auto& w) { for (int n = number<int>(word(w)); n > 0; --n) Application::frame(); }},
+      {"scene",
+       [=](auto& w) {
+         world().loadScene(word(w));
+         Application::frame();
+       }},
+      {"wait",
+       [=](auto& w) {
+         for (int n = number<int>(word(w)); n > 0; --n) Application::frame();
+       }},
       {"wait-until", waitUntil},
-      {"tap", [](auto& w) { vec2 at = placeOf(w, true); press(at, true); press(at, false); }},
+      {"tap",
+       [](auto& w) {
+         vec2 at = placeOf(w, true);
+         press(at, true);
+         press(at, false);
+       }},
       {"press", [](auto& w) { press(placeOf(w, true), true); }},
-      {"move", [](auto& w) { Input::movePointer(placeOf(w, false)); Application::frame(); }},
-      {"release", [](auto&) { Input::pressButton(false); Application::frame(); }},
+      {"move",
+       [](auto& w) {
+         Input::movePointer(placeOf(w, false));
+         Application::frame();
+       }},
+      {"release",
+       [](auto&) {
+         Input::pressButton(false);
+         Application::frame();
+       }},
       {"drag", drag},
-      {"key", [=](auto& w) { int key = keyNamed(word(w)); Input::pressKey(key, true); Application::frame(); Input::pressKey(key, false); Application::frame(); }},
-      {"wheel", [=](auto& w) { Input::turnWheel(number<float>(word(w))); Application::frame(); }},
+      {"key",
+       [=](auto& w) {
+         int key = keyNamed(word(w));
+         Input::pressKey(key, true);
+         Application::frame();
+         Input::pressKey(key, false);
+         Application::frame();
+       }},
+      {"wheel",
+       [=](auto& w) {
+         Input::turnWheel(number<float>(word(w)));
+         Application::frame();
+       }},
       {"speed", [=](auto& w) { world().timeScale = number<float>(word(w)); }},
       {"print", [=](auto& w) { std::printf("%s=%s\n", word(w).c_str(), Script::valueOf(word(w)).c_str()); }},
       {"expect", expect},
-      {"shot", [=](auto& w) { if (!saveScreenshot(word(w))) fail("it can't be written"); }},
+      {"shot",
+       [=](auto& w) {
+         if (!saveScreenshot(word(w))) fail("it can't be written");
+       }},
   };
 }
 

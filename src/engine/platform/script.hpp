@@ -14,8 +14,8 @@
 //   print PATH, expect PATH=VALUE      also < and >
 //   shot FILE.png               the present picture
 //
-// A path is an object's component field, "Tower/vTower.health", or a static, "PlayerInfo.self.money"; an object
-// itself has active, x, y, angle and alpha: "btn_ok/Object.active". "scene" and "errors" stand alone.
+// A path is an object's component field, "Tower/vTower.health", or a static, "PlayerInfo.self.money"; an
+// object itself has active, x, y, angle and alpha: "btn_ok/Object.active". "scene" and "errors" stand alone.
 #include <functional>
 #include <map>
 #include <string>

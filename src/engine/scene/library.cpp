@@ -20,7 +20,8 @@ void Library::add(const std::string& file, std::string_view text) {
     std::string name = top.object.name;
     auto [place, isNew] = entries_.try_emplace(name);
     if (!isNew) {
-      problems_.add(top.object.origin, "'" + name + "' exists already in " + place->second.source.origin.file);
+      problems_.add(top.object.origin,
+                    "'" + name + "' exists already in " + place->second.source.origin.file);
       continue;
     }
     place->second.source = std::move(top.object);
@@ -30,10 +31,14 @@ void Library::add(const std::string& file, std::string_view text) {
   for (auto& block : source.blocks) {
     const Origin& at = block.lines[0].origin;
     try {
-      if (block.kind == "clip") clips_[block.name] = Clip::parse(block);
-      else if (block.kind == "machine") machines_[block.name] = MachineSource::parse(block, problems_);
-      else if (block.kind == "font") fonts_[block.name] = block.lines[0].words.at(0).text;
-      else problems_.add(at, "'" + block.kind + "' is none of template, base, scene, clip, machine, font");
+      if (block.kind == "clip")
+        clips_[block.name] = Clip::parse(block);
+      else if (block.kind == "machine")
+        machines_[block.name] = MachineSource::parse(block, problems_);
+      else if (block.kind == "font")
+        fonts_[block.name] = block.lines[0].words.at(0).text;
+      else
+        problems_.add(at, "'" + block.kind + "' is none of template, base, scene, clip, machine, font");
     } catch (const std::exception& failure) {
       problems_.add(at, block.kind + " " + block.name + ": " + failure.what());
     }
@@ -119,7 +124,8 @@ std::string TextAsset::text() const {
       continue;
     }
     // Put this root's children before the end of the first one.
-    auto from = text.find('>', text.find_first_not_of(" \r\n", text.starts_with("<?") ? text.find("?>") + 2 : 0));
+    auto from =
+        text.find('>', text.find_first_not_of(" \r\n", text.starts_with("<?") ? text.find("?>") + 2 : 0));
     auto to = text.rfind("</"), end = joined.rfind("</");
     if (from == text.npos || to == text.npos || end == joined.npos) continue;
     joined.insert(end, text, from + 1, to - from - 1);
@@ -130,7 +136,8 @@ std::string TextAsset::text() const {
 void KindOf<TextAsset>::author(void* field, std::string_view text) const {
   auto& asset = *static_cast<TextAsset*>(field);
   asset.name = text == "none" ? "" : text;
-  if (!asset.name.empty() && (filesOf(asset.name).empty() || !Files::exists(Files::content() + "/" + filesOf(asset.name)[0])))
+  if (!asset.name.empty() &&
+      (filesOf(asset.name).empty() || !Files::exists(Files::content() + "/" + filesOf(asset.name)[0])))
     badValue(text, "document");
 }
 

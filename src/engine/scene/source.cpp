@@ -37,7 +37,8 @@ static std::vector<Word> wordsOf(std::string_view line) {
 }
 
 static bool isComponent(const Word& w) {
-  return !w.quoted && w.text.size() > 1 && w.text[0] == '+' && std::isalpha(static_cast<unsigned char>(w.text[1]));
+  return !w.quoted && w.text.size() > 1 && w.text[0] == '+' &&
+         std::isalpha(static_cast<unsigned char>(w.text[1]));
 }
 static size_t settingAt(const Word& w) {
   size_t at = w.quoted ? std::string::npos : w.text.find('=');
@@ -60,14 +61,22 @@ static void setName(ObjectSource& object, const Word& word) {
 
 static void readObjectWord(ObjectSource& object, const Word& word) {
   std::string_view rest = std::string_view(word.text).substr(1);
-  if (word.text == "off") object.off = true;
-  else if (word.text == "on") object.on = true;
-  else if (word.text == "mirror") object.mirror = true;
-  else if (word.text[0] == '@') object.place = parsed<vec3>(rest);
-  else if (word.text[0] == '~') object.angle = parsed<float>(rest);
-  else if (word.text[0] == '*' && rest.find(',') != rest.npos) object.scale = parsed<vec2>(rest);
-  else if (word.text[0] == '*') object.scale = vec2{*parsed<float>(rest), *parsed<float>(rest)};
-  else throw std::runtime_error("unexpected '" + word.text + "'");
+  if (word.text == "off")
+    object.off = true;
+  else if (word.text == "on")
+    object.on = true;
+  else if (word.text == "mirror")
+    object.mirror = true;
+  else if (word.text[0] == '@')
+    object.place = parsed<vec3>(rest);
+  else if (word.text[0] == '~')
+    object.angle = parsed<float>(rest);
+  else if (word.text[0] == '*' && rest.find(',') != rest.npos)
+    object.scale = parsed<vec2>(rest);
+  else if (word.text[0] == '*')
+    object.scale = vec2{*parsed<float>(rest), *parsed<float>(rest)};
+  else
+    throw std::runtime_error("unexpected '" + word.text + "'");
 }
 
 static void readSetting(ObjectSource& object, const Word& word, size_t equals, const Origin& origin) {
@@ -104,8 +113,8 @@ SourceFile parseSource(const std::string& file, std::string_view text, Problems&
   std::vector<std::pair<int, ObjectSource*>> open;  // the objects around this line, by indentation
   Block* block = nullptr;
   int number = 0;
-  // Children move when their list grows, so a top object is built apart and its open path stays valid: only the
-  // last child of each level is ever open.
+  // Children move when their list grows, so a top object is built apart and its open path stays valid: only
+  // the last child of each level is ever open.
   for (size_t at = 0; at < text.size();) {
     size_t end = std::min(text.find('\n', at), text.size());
     std::string_view line = text.substr(at, end - at);
@@ -160,9 +169,11 @@ SourceFile parseSource(const std::string& file, std::string_view text, Problems&
   return result;
 }
 
-/// The n-th of `list` that has the same name as the n-th of its kind in `among`, so that equals pair up in order.
+/// The n-th of `list` that has the same name as the n-th of its kind in `among`, so that equals pair up in
+/// order.
 template <class T, class Name>
-static T* counterpart(std::vector<T>& list, const std::vector<T>& among, const T& wanted, Name name, size_t had) {
+static T* counterpart(std::vector<T>& list, const std::vector<T>& among, const T& wanted, Name name,
+                      size_t had) {
   auto nth = std::count_if(among.data(), &wanted, [&](auto& each) { return name(each) == name(wanted); });
   for (size_t i = 0; i < had; ++i)
     if (name(list[i]) == name(wanted) && nth-- == 0) return &list[i];

@@ -6,8 +6,9 @@
 //     aim @0,20 +vTarget
 //
 // A line is: name[:base] @x,y,z *scale ~angle mirror off layer=10 tag=t field=value child.field=value
-// +Class value value field=value. A line beginning with +Class adds to the object above it, one beginning with
-// field= goes on with that object's last component. Values with blanks stand in "quotes"; "# " begins a comment.
+// +Class value value field=value. A line beginning with +Class adds to the object above it, one beginning
+// with field= goes on with that object's last component. Values with blanks stand in "quotes"; "# " begins a
+// comment.
 #include <optional>
 #include <string>
 #include <string_view>

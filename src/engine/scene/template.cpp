@@ -36,7 +36,8 @@ void Template::build(const ObjectSource& source, Problems& problems) {
         if (i < fields.size())
           setField(p, component, *fields[i], {fields[i]->name, written.values[i], written.origin}, problems);
         else
-          problems.add(written.origin, written.type + " has only " + std::to_string(fields.size()) + " fields");
+          problems.add(written.origin,
+                       written.type + " has only " + std::to_string(fields.size()) + " fields");
       for (auto& setting : written.settings) {
         auto* field = type->field(setting.field);
         if (field && field->role != Field::State)
@@ -100,13 +101,16 @@ void Template::applyObjectSetting(int part, const Setting& setting, Problems& pr
       setField(part, c, *field, setting, problems);
       return;
     }
-  problems.add(setting.origin, "nothing on '" + parts[size_t(part)].name + "' has a field '" + steps.back() + "'");
+  problems.add(setting.origin,
+               "nothing on '" + parts[size_t(part)].name + "' has a field '" + steps.back() + "'");
 }
 
-void Template::setField(int part, int component, const Field& field, const Setting& setting, Problems& problems) {
+void Template::setField(int part, int component, const Field& field, const Setting& setting,
+                        Problems& problems) {
   auto& authored = parts[size_t(part)].components[size_t(component)];
   if (field.kind->wanted()) return wireTo(part, component, field, setting.value, setting.origin, problems);
-  if (field.kind == &kindOf<Bind>()) return bind(part, component, field, setting.value, setting.origin, problems);
+  if (field.kind == &kindOf<Bind>())
+    return bind(part, component, field, setting.value, setting.origin, problems);
   try {
     field.kind->author(field.of(authored.sample.get()), setting.value);
     if (std::find(authored.fields.begin(), authored.fields.end(), &field) == authored.fields.end())
@@ -161,14 +165,14 @@ void Template::wireByName(int part, int component, const Field& field) {
   if (!field.kind->wanted() || field.role == Field::State) return;
   for (auto& wire : wires_)
     if (wire.from.part == part && wire.from.component == component && wire.field == &field) return;
-  auto target = field.role == Field::Up     ? above(part, field.kind->wanted())
-                : field.kind->isList() ? std::nullopt
-                                            : nearest(part, field.name, field.kind->wanted());
+  auto target = field.role == Field::Up ? above(part, field.kind->wanted())
+                : field.kind->isList()  ? std::nullopt
+                                        : nearest(part, field.name, field.kind->wanted());
   if (target) wires_.push_back({{part, component}, &field, *target});
 }
 
-void Template::wireTo(int part, int component, const Field& field, const std::string& names, const Origin& origin,
-                      Problems& problems) {
+void Template::wireTo(int part, int component, const Field& field, const std::string& names,
+                      const Origin& origin, Problems& problems) {
   std::erase_if(wires_, [&](auto& w) {
     return w.from.part == part && w.from.component == component && w.field == &field;
   });
@@ -193,12 +197,13 @@ void Template::wireTo(int part, int component, const Field& field, const std::st
       found = add(name == "." ? spotOn(part, wanted) : nearest(part, name, wanted));
     }
     if (!found)
-      problems.add(origin, std::string(field.owner->name) + "." + field.name + ": there is no fitting '" + name + "'");
+      problems.add(
+          origin, std::string(field.owner->name) + "." + field.name + ": there is no fitting '" + name + "'");
   }
 }
 
-void Template::bind(int part, int component, const Field& field, const std::string& call, const Origin& origin,
-                    Problems& problems) {
+void Template::bind(int part, int component, const Field& field, const std::string& call,
+                    const Origin& origin, Problems& problems) {
   auto bracket = call.find('(');
   std::string name = call.substr(0, bracket);
   Args args;

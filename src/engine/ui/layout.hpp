@@ -59,8 +59,8 @@ class Anchor : public Component {
   void start() override { update(); }
 };
 
-/// Keeps its object where it was authored, but counted from an edge of the view and not from its middle, whatever
-/// the window's shape. Its parent must lie in the middle of the view.
+/// Keeps its object where it was authored, but counted from an edge of the view and not from its middle,
+/// whatever the window's shape. Its parent must lie in the middle of the view.
 class Edge : public Component {
  public:
   CLASS(Edge, Component)

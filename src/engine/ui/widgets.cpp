@@ -10,7 +10,7 @@ namespace eng {
 REGISTER(Button)
 REGISTER(DragItem)
 
-static constexpr float dragStart = 8;            // pixels
+static constexpr float dragStart = 8;           // pixels
 static constexpr double doubleClickTime = 0.3;  // seconds, whatever the battle's speed
 
 namespace {
@@ -29,7 +29,8 @@ State& state() {
 auto orderOf(const BoxCollider& c) {
   auto visual = c.object->get<Visual>();
   Panel* panel = Panel::of(c.object);
-  return std::tuple(panel ? panel->depth : 0, visual ? visual->depth : 0, -c.object->pos().z, visual ? visual->born() : 0);
+  return std::tuple(panel ? panel->depth : 0, visual ? visual->depth : 0, -c.object->pos().z,
+                    visual ? visual->born() : 0);
 }
 bool isBelow(const Object* o, const Object* top) {
   while (o && o != top) o = o->parent();
@@ -153,13 +154,18 @@ void Button::created() {
 
 void Button::show(Look how) {
   auto picture = object->get<Sprite>();
-  const std::string* name = how == Hover ? &hover : how == Pressed ? &pressed : how == Disabled ? &disabled : &normal;
+  const std::string* name = how == Hover      ? &hover
+                            : how == Pressed  ? &pressed
+                            : how == Disabled ? &disabled
+                                              : &normal;
   if (picture && !normal.empty()) picture->sprite = name->empty() ? normal : *name;
   auto visual = object->get<Visual>();
   if (!visual || !(hover_tint || pressed_tint)) return;
   if (look_ == Normal) ownTint_ = visual->tint;
   look_ = how;
-  visual->tint = how == Hover ? hover_tint.value_or(ownTint_) : how == Pressed ? pressed_tint.value_or(ownTint_) : ownTint_;
+  visual->tint = how == Hover     ? hover_tint.value_or(ownTint_)
+                 : how == Pressed ? pressed_tint.value_or(ownTint_)
+                                  : ownTint_;
 }
 
 void Button::setPictures(std::string normalName, std::string hoverName, std::string pressedName) {

@@ -1,13 +1,13 @@
 #pragma once
-// The pointer on widgets. Only the topmost box under it counts, so a window's frame has a box of its own to keep
-// taps from what lies behind.
+// The pointer on widgets. Only the topmost box under it counts, so a window's frame has a box of its own to
+// keep taps from what lies behind.
 #include "engine/draw/sprite.hpp"
 
 namespace eng {
 
 struct Widgets {
-  /// The object that took the present press, until the frame of its release ends; the battle asks this before it
-  /// acts on a press itself. None while no widget is pressed.
+  /// The object that took the present press, until the frame of its release ends; the battle asks this before
+  /// it acts on a press itself. None while no widget is pressed.
   static Ref<Object> pressed();
   /// The topmost box on the interface under the pointer, but for `except` and what is below it.
   static Ref<Object> under(const Object* except = nullptr);
@@ -23,7 +23,8 @@ struct Widgets {
 class Button : public Component {
  public:
   CLASS(Button, Component)
-  FIELD(std::string, normal);  // pictures of the sprite on the same object; the first defaults to its present one
+  FIELD(std::string,
+        normal);  // pictures of the sprite on the same object; the first defaults to its present one
   FIELD(std::string, hover);
   FIELD(std::string, pressed);
   FIELD(std::string, disabled);
@@ -50,8 +51,8 @@ class Button : public Component {
   color ownTint_;
 };
 
-/// Can be dragged. The drag begins after 8 pixels. The dragged thing is a copy of the object, made from the same
-/// template; the hooks run on the copy, which vanishes after the last one.
+/// Can be dragged. The drag begins after 8 pixels. The dragged thing is a copy of the object, made from the
+/// same template; the hooks run on the copy, which vanishes after the last one.
 class DragItem : public Component {
  public:
   CLASS(DragItem, Component)
