@@ -100,7 +100,17 @@ void StandIn::act() {
   if (!battle.battle_started) battle.handleHotKeys({"space"});
   if (wild) return actWildly();
   if (idle || !battle.battle_started || !GameControl_battle::inGame()) return;
-  if (!fireSuperShot()) moveGun();
+  if (!brushOffBugs() && !fireSuperShot()) moveGun();
+}
+
+/// A tap on a gun frees it of one.
+bool StandIn::brushOffBugs() {
+  for (auto& gun : game_.battle().tower->cannons) {
+    if (!gun->swarmed) continue;
+    game_.tapAt(gun->cell->centrCoords);
+    return true;
+  }
+  return false;
 }
 
 void StandIn::actWildly() {

@@ -57,6 +57,7 @@ class StandIn {
  private:
   void act();
   void actWildly();
+  bool brushOffBugs();
   bool fireSuperShot();
   bool moveGun();
 

@@ -26,7 +26,7 @@ void Application::frame() {
 
 void Application::run() {
   using Time = std::chrono::steady_clock;
-  constexpr std::chrono::duration<double> step(double(World::frameTime));
+  constexpr std::chrono::duration<double> step{double{World::frameTime}};
   auto last = Time::now();
   std::chrono::duration<double> due = step;
   quitAsked = false;
