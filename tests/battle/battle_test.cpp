@@ -93,6 +93,20 @@ TEST(WholeBattle, StartsAgainAsItWas) {
   EXPECT_EQ(game.errors(), "");
 }
 
+TEST(WholeBattle, BossesEnd) {
+  for (auto [zone, point] : {std::pair(5, 1), {9, 3}, {12, 3}}) {  // the last one asks for a better player
+    SCOPED_TRACE(zone);
+    BattleGame game(1);
+    startEquipped(game, game.mission(zone, point));
+    StandIn player(game);
+    game.battle().tower->health = 50000;  // enough to see the boss's own end
+    EXPECT_TRUE(player.play(3600));
+    EXPECT_GT(game.battle().tower->health, 0);
+    game.seconds(5);
+    EXPECT_EQ(game.errors(), "");
+  }
+}
+
 /// LANTHORN_SOAK sets how many.
 TEST(WholeBattle, NoHandWedgesIt) {
   const char* wanted = std::getenv("LANTHORN_SOAK");

@@ -1,12 +1,14 @@
 #include "battle/player.hpp"
 
 #include "battle/enemies/mEnemy.hpp"
+#include "battle/enemies/vWeakPoint.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/GeneratorMain.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/TowerCell.hpp"
 #include "battle/rules/mTower.hpp"
 #include "battle/views/battleMainCamera.hpp"
+#include "battle/views/vEnemy.hpp"
 #include "battle/weapons/mCannon.hpp"
 #include "gamedata/Saves.hpp"
 #include "gamedata/XMLParser.hpp"
@@ -136,16 +138,28 @@ static float danger(const Main_Battle& battle, int col) {
   return sum;
 }
 
+/// A sore spot, if this gun has one there. On a boss that is worth waiting for.
+static std::optional<vec2> bestPoint(const mEnemy& enemy, const mCannon& gun) {
+  for (auto& spot : enemy.view->weakpoints) {
+    if (spot->attack_type != gun.description->attack_type || spot->isFinished()) continue;
+    if (spot->isAvailable()) return spot->object->pos().xy();
+    if (enemy.description->isBoss) return {};
+  }
+  return enemy.getTargetPosition();
+}
+
 /// From a charged gun to the enemy nearest to the tower on its side.
 bool StandIn::fireSuperShot() {
   auto& battle = game_.battle();
   for (auto& gun : battle.tower->cannons) {
-    if (!gun->megaShotCharged() || gun->moving || gun->cell->col == 1) continue;
+    if (!gun->megaShotCharged() || gun->moving || gun->shocking || gun->cell->col == 1) continue;
     Ref<mEnemy> target;
     for (auto& enemy : battle.getAllEnemiesFromSide(gun->cell->col == 0 ? "left" : "right"))
       if (!target || std::abs(enemy->getPosition().x) < std::abs(target->getPosition().x)) target = enemy;
     if (!target || std::abs(target->getPosition().x) < 300) continue;
-    game_.dragTo(gun->cell->centrCoords, target->getTargetPosition());
+    auto point = bestPoint(*target, *gun);
+    if (!point) continue;
+    game_.dragTo(gun->cell->centrCoords, *point);
     ++superShots;
     return true;
   }

@@ -40,10 +40,12 @@ void mEnemyUnit1::createFromDescriptionBagger(Ptr<descr_Enemy> kind, float, floa
   takeDescription(std::move(kind), fromSide);
   makeView();
   turnToSide();
+  view->deactivateCollider();  // shots at the carriage leave him out
 }
 
 void mEnemyUnit1::startFalling(float y) {
   joinBattle();
+  view->activateCollider();
   falling_y = y;
   falling_state = Falling;
   speed = {0, -1};

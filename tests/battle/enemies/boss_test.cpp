@@ -164,6 +164,9 @@ TEST(Bosses, EggOpensItsWeakPointsInTurn) {
         EXPECT_TRUE(isWorking);
       }
     EXPECT_LE(open, 2);  // a gun and the hatch
+    // It stays aloft as long as its tanks live.
+    for (auto& enemy : std::vector(game.battle->enemies))
+      if (enemy != egg && enemy->alive()) destroy(*enemy);
     return seen.size() == points.size();
   };
   EXPECT_TRUE(game.secondsUntil(seesAll, 1500));  // its hatch opens by chance
