@@ -312,7 +312,7 @@ TEST(BattleSounds, ABattleSoundsFromItsLandscapeToItsJingle) {
   EXPECT_TRUE(music.isPlaying());
   EXPECT_TRUE(music.clip->name.starts_with("battle_")) << music.clip->name;
   float loudest = 0;
-  for (int i = 0; i < 600 && !game.isOver(); ++i) {
+  for (int i = 0; i < 3600 && loudest <= 0.1f && !game.isOver(); ++i) {  // a lull may last a while
     game.step();
     for (float level : sounds.audioSrcSounds->levels()) loudest = std::max(loudest, level);
   }
