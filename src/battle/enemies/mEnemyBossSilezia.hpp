@@ -34,7 +34,6 @@ class mEnemyBossSilezia : public mEnemyBoss {
   void idleUntil(Next);
   void stepWalking();
   void stomp();
-  void stepFighting();
   void stepIdling();
   void firePlasma();
   void stepPlasma();

@@ -78,7 +78,6 @@ class GameControl_battle : public Alive {
   // --- selection
   bool lockObject(mClickedObject*);
   void unLockObject(bool hide_panel);
-  mClickedObject* selectedObject() const { return lockedObject; }
 
   // --- super shots and weak points
   void updateMegashotStatus();      ///< after the selected gun was moved or tapped

@@ -107,6 +107,7 @@ void Pictures::request(Slot& slot) {
 
 Page& Pictures::page(size_t index) {
   Slot& slot = pages_[index];
+  if (slot.page && slot.page->pixels.empty()) slot.page.reset();  // dropped, and wanted again
   if (!slot.page) {
     request(slot);
     slot.page = slot.coming.get();

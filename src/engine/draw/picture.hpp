@@ -44,7 +44,7 @@ class Pictures {
   Page& page(size_t index);  ///< waits for it
   /// Begins to read the pages of everything the template names; true once they are there.
   bool ready(const Template&);
-  /// The pixels are in video memory now.
+  /// Frees the pixels once they are in video memory; `page` reads them again when a screenshot wants them.
   void dropPixels(size_t page);
 
  private:

@@ -40,6 +40,7 @@ SdlSurface::Texture& SdlSurface::textureOf(size_t index) {
   t.width = page.width;
   t.height = page.height;
   t.version = page.version;
+  if (index != glyphPage) pictures().dropPixels(index);
   return t;
 }
 

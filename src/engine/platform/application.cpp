@@ -16,7 +16,6 @@ static constexpr int mostSteps = 4;
 static bool quitAsked = false;
 
 void Application::quit() { quitAsked = true; }
-bool Application::quitting() { return quitAsked; }
 
 void Application::frame() {
   if (Display::isOpen() && !Display::takeEvents()) quit();

@@ -11,7 +11,6 @@ struct Application {
   static void frame();
 
   static void quit();  ///< the game's own command; carried out after this frame
-  static bool quitting();
   static void openLink(const std::string& address);
 
   /// The last link a run without a window was asked to open.
