@@ -116,6 +116,8 @@ void MissionBoard::setOut(const Ptr<LevelDecriptor>& mission) {
   std::string field = "fon" + std::to_string(mission->mission_environment);
   if (!world().tmpl(field)) return log("there is no battlefield '" + field + "' yet");
   placeGuns(*mission);
+  // There is no other place to mend her, and a fallen tower would lose every battle as it lands.
+  GameEnter::self->tower->restoreHealth(pi_TowerGlobal::fullRepair);
   LevelManager::activeLevel = mission;
   city->started_loading_level = true;
   if (!FadeInOutScreen::showFadeInOutWithAction(0.6f, this, &MissionBoard::load)) load();

@@ -50,3 +50,14 @@ TEST(RaidBattle, AgainstTheClockNeverRunsOutOfWaves) {
   EXPECT_GT(battle.gamecontrol->curwave, int(planned));
   EXPECT_EQ(game.errors(), "");
 }
+
+TEST(RaidBattle, AgainstTheClockGoesOnAfterAnOnlyWave) {
+  BattleGame game(1);
+  auto mission = raidOn(0);
+  mission->levelRandom->w.resize(1);
+  mission->mission_target = LevelDecriptor::holdOut;
+  mission->mission_target_value = 240;
+  game.start(mission, guns);
+  StandIn(game).play(120);
+  EXPECT_GT(game.battle().gamecontrol->curwave, 1);
+}

@@ -107,7 +107,7 @@ void GameControl_battle::update() {
 }
 
 void GameControl_battle::addFurtherWave() {
-  if (waves.size() != 2 || !level->leveldesc) return;
+  if (waves.size() > 2) return;
   if (infinite_generator)
     addWave(infinite_generator->generateAdditionalWave());
   else if (minigenerator)

@@ -45,7 +45,10 @@ bool GameControl_battle::lockObject(mClickedObject* object) {
 void GameControl_battle::unLockObject(bool hide_panel) {
   clearHCTargetPoints();
   if (auto object = std::exchange(lockedObject, nullptr)) object->selectObject(false);
-  if (auto cannon = std::exchange(lockedObjectMD, nullptr)) cannon->hideTarget();
+  if (auto cannon = std::exchange(lockedObjectMD, nullptr)) {
+    cannon->hideTarget();
+    cannon->deletePath();  // a shock or the battle's end may come in the middle of a drag
+  }
   MegaShotMode = false;
   if (hide_panel) level->uicontrol->hideBottomPlankInfo();
 }

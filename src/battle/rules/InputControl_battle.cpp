@@ -44,6 +44,7 @@ void InputControl_battle::update() {
 }
 
 void InputControl_battle::changeSpeed() {
+  if (level->blocked_interactions()) return;  // the city would keep that speed
   if (Input::keyDown('1') || Input::keyDown(keypad1))
     level->uicontrol->toggleNormalSpeed();
   else if (Input::keyDown('2') || Input::keyDown(keypad2))
@@ -118,8 +119,8 @@ void InputControl_battle::dragGun() {
 
 void InputControl_battle::dropGun() {
   auto& rules = *level->gamecontrol;
-  if (isBesideGun(*rules.lockedObjectMD, mousePos.x, 0))
-    rules.handleMegaShot(mousePos);
-  else
-    level->tower->getAppropriateCell(mousePos)->handleMouseUp();
+  if (!isBesideGun(*rules.lockedObjectMD, mousePos.x, 0))
+    return level->tower->getAppropriateCell(mousePos)->handleMouseUp();
+  rules.lockedObjectMD->deletePath();  // above and below the tower the drag has drawn one
+  rules.handleMegaShot(mousePos);
 }

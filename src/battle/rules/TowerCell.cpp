@@ -5,6 +5,7 @@
 #include "battle/rules/InputControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/TowerCellPath.hpp"
+#include "battle/rules/mTower.hpp"
 #include "battle/views/gameEffect.hpp"
 #include "battle/weapons/mCannon.hpp"
 #include "gamedata/Constants.hpp"
@@ -124,8 +125,12 @@ void TowerCell::mouseClick() {
 }
 
 void TowerCell::sendGun(mCannon& gun) {
-  gun.mdpath->deleteArrows();
-  gun.startMoving(*gun.mdpath);
+  auto& way = *gun.mdpath;
+  way.deleteArrows();
+  // The gun may have walked on since the way was drawn, and would cut through the walls to its start.
+  if (!way.cells.empty())
+    way.calculatePath(gun.cell, Main_Battle::self->tower->cell(int(way.finishcell.x), int(way.finishcell.y)));
+  gun.startMoving(way);
 }
 
 // --- marks ------------------------------------------------------------------------------------------

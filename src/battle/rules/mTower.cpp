@@ -26,6 +26,8 @@
 #include "gamedata/pi_TowerGlobal.hpp"
 #include "meta/armory/gui_ArmoryCannonAsset.hpp"
 
+REGISTER(mTower)
+
 mTower::mTower(vTower* tower) : level(Main_Battle::self), view(tower) {
   maximum_floors = level->maximum_floors();
   auto& field = *view->cellob;

@@ -1,5 +1,6 @@
 #pragma once
 // Multicast events. A handler is known by its object and method, so a fresh mention removes an old one.
+#include <algorithm>
 #include <cstring>
 #include <vector>
 
