@@ -58,6 +58,10 @@ void ScreensControl_battle::showYesNoMessage(const std::string& textid, Ref<qv7_
 
 void ScreensControl_battle::showBattleShop(bool unpause) { battle_shop->show(unpause); }
 
+bool ScreensControl_battle::holdsPause() const {
+  return optionsScreen->shown || yesnoscreen->shown || battle_shop->shown;
+}
+
 // --- the end of a battle ----------------------------------------------------------------------------
 
 void ScreensControl_battle::endBattle(LevelDecriptor::Result result) {

@@ -33,6 +33,7 @@ class ScreensControl_battle : public Component {
   void showOptions();  ///< closes the question or shop that lies open instead, if there is one
   void showYesNoBuyMessage(int bonus, Ref<qv7_YesNoHandler>);
   void showBattleShop(bool unpause);
+  bool holdsPause() const;  ///< one of them is shown
   /// Asked by a window that has paused it already.
   void showYesNoMessage(const std::string& textid, Ref<qv7_YesNoHandler>);
 

@@ -42,12 +42,7 @@ void UIControl_battle::initialize(Main_Battle* battle) {
   left_interface_tween->finished.add(this, &UIControl_battle::onLeftInterfaceFinish);
   right_interface_tween->finished.add(this, &UIControl_battle::onRightInterfaceFinish);
   for (auto& strike : strikes()) strike->initialize();
-  if (Utilities::isPC()) {
-    constexpr float nativeHeight = -518;
-    float y = nativeHeight * guicamera->current_rectangle.h / guicamera->cam->native.y;
-    wave_icon_left->replaceIconPosition(y);
-    wave_icon_right->replaceIconPosition(y);
-  }
+  placeWaveIcons();
   bool givesStars = !level->leveldesc || level->leveldesc->type == LevelDecriptor::Random;
   star30->object->setActive(givesStars);
   star70->object->setActive(givesStars);
@@ -82,6 +77,14 @@ void UIControl_battle::initializeStartGameParameters() {
   }
 }
 
+void UIControl_battle::placeWaveIcons() {
+  if (!Utilities::isPC()) return;
+  constexpr float nativeHeight = -518;
+  float y = nativeHeight * guicamera->current_rectangle.h / guicamera->cam->native.y;
+  wave_icon_left->replaceIconPosition(y);
+  wave_icon_right->replaceIconPosition(y);
+}
+
 std::vector<Ref<gui_battleSWButton>> UIControl_battle::strikes() const {
   return {victor_gun_button, elizabeth_gun_button, vor_gun_button};
 }
@@ -91,6 +94,13 @@ gui_battleTimeMissionBar& UIControl_battle::timeBar() const {
 }
 
 // --- the frame --------------------------------------------------------------------------------------
+
+/// The window may change its size in a pause, too.
+void UIControl_battle::frame() {
+  if (!isInterfaceReady || std::exchange(fittedTo, Camera::pixels) == Camera::pixels) return;
+  placeWaveIcons();
+  updateGuiPosition();
+}
 
 void UIControl_battle::updateGUI() {
   showHealth();
@@ -160,6 +170,8 @@ void UIControl_battle::addEnemyToTooltip(const Ptr<descr_Enemy>& kind) {
 }
 
 void UIControl_battle::showNextEnemy() {
+  // Nobody reads a card behind the result; those still waiting get theirs in another battle.
+  if (level->gamecontrol->state == GameControl_battle::GAME_ENDED) return enemy_tooltip->hide();
   enemy_tooltip->vUpdate();
   if (!enemy_tooltip->hidden || enemy_tooltip_list.empty() || level->TUTORIAL_ACTIVE) return;
   auto kind = enemy_tooltip_list.front();
@@ -275,6 +287,7 @@ void UIControl_battle::hideBottomPlankInfo() { bottom_panel->hide(); }
 
 void UIControl_battle::handleHotKey(const HotKey& key) {
   if (!isInterfaceReady || isBossLevel(*level) || moveToVictorSS || moveToElizabethSS || moveToVorSS) return;
+  if (level->screenscontrol->holdsPause()) return;  // a strike would end the pause behind the window
   if (key.action == "victor") victor_gun_button->Click();
   if (key.action == "elizabeth") elizabeth_gun_button->Click();
   if (key.action == "vor") vor_gun_button->Click();

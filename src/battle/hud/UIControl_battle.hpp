@@ -116,6 +116,7 @@ class UIControl_battle : public Component {
   void onMenuButtonClicked();
   ACTION(onMenuButtonClicked)
 
+  void frame() override;
   void onFocus(bool focused) override;
   void onPause(bool paused) override;
 
@@ -130,6 +131,7 @@ class UIControl_battle : public Component {
   void showWave();
 
   void setSpeed(float factor);
+  void placeWaveIcons();
   void placeStrikePanel();
   void slidePanels(bool in);
   void revealStrike(bool UIControl_battle::*revealed, float panelX);
@@ -144,4 +146,5 @@ class UIControl_battle : public Component {
   void onGunShot();
 
   float towerHealthFullWidth = 0;
+  vec2 fittedTo;  // size of the screen in pixels
 };

@@ -90,6 +90,8 @@ void gui_battleBottomInfoPanel::show() {
 
 void gui_battleBottomInfoPanel::hide() {
   showOnEnd = false;
+  cannon_on_load = nullptr;
+  enemy_on_load = nullptr;
   gunplank->freeFromCannon();
   enemyplank->freeFromEnemy();
   if (direction == -1) return;

@@ -30,7 +30,7 @@ void vWaveIcon::initializeStartGameParameters() {
 
 void vWaveIcon::replaceIconPosition(float y) {
   tweenposition->from.y = tweenposition->to.y = y;
-  putAside();
+  tweenposition->setProgress(tweenposition->progress());
 }
 
 /// Out of view, ready for the next assault.

@@ -21,7 +21,9 @@ void battleMainCamera::created() {
 }
 
 void battleMainCamera::frame() {
-  bool resized = fittedTo != Camera::pixels && !isMoving() && !zooming_cutscene;
+  // Fitting puts it home, and Victor's strike waits for its flight back from the gun.
+  bool isAway = isMoving() || zooming_cutscene || originalpos.x != anchorpos.x;
+  bool resized = fittedTo != Camera::pixels && !isAway;
   if (!camera_initialized || resized) fitToScreen();
   if (zooming_cutscene) holdCutScene();
   if (scaling_speed != 0) stepZoom();
@@ -33,8 +35,8 @@ void battleMainCamera::frame() {
 }
 
 void battleMainCamera::placeCamera() {
-  vec2 zoomed{current_rectangle.w * (1 / cam->zoom - 1) / 2, current_rectangle.h * (1 / cam->zoom - 1) / 2};
-  object->setPos({place.xy() + jitter + zoomed, place.z});
+  placeSky();
+  object->setPos({place.xy() + jitter + shiftOfZoom(), place.z});
   if (auto scenery = background(); scenery && scenery->blur_victor_supershot)
     scenery->blur_victor_supershot->setActive(supershot_moving);
 }
@@ -101,6 +103,10 @@ void battleMainCamera::zoom(float target) {
   if (target == cam->zoom) return;
   scaling_speed = target > cam->zoom ? 1 : -1;
   target_zoom_factor = target;
+}
+
+vec2 battleMainCamera::shiftOfZoom() const {
+  return vec2{current_rectangle.w, current_rectangle.h} * ((1 / cam->zoom - 1) / 2);
 }
 
 void battleMainCamera::startZoomingCutScene() {
@@ -178,20 +184,24 @@ void battleMainCamera::stepShake() {
 
 // --- moves ------------------------------------------------------------------------------------------
 
-/// One step along x; the sky comes along. True on arrival.
+/// One step along x. True on arrival.
 bool battleMainCamera::travel(float speed, float goal) {
   place.x += speed * float(movingdir) * world().dt;
   bool arrived = (goal - place.x) * float(movingdir) <= 0;
   if (arrived) place.x = goal;
-  placeSky();
   return arrived;
 }
 
+/// It is endlessly far: it comes along, and no zoom makes it smaller.
 void battleMainCamera::placeSky() {
+  static constexpr float horizon = -470;
   auto scenery = background();
   if (!scenery || !scenery->sky) return;
   vec3 at = scenery->sky_startpos;
-  scenery->sky->setLocalPos({at.x + place.x - startpos.x, at.y, at.z});
+  float size = 1 / cam->zoom;
+  scenery->sky->setScale({size, size});
+  scenery->sky->setLocalPos(
+      {at.x + place.x - startpos.x + shiftOfZoom().x, at.y + horizon * (1 - size), at.z});
 }
 
 void battleMainCamera::move_camera_to(vec2 finish) {

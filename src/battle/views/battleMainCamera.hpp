@@ -68,6 +68,7 @@ class battleMainCamera : public Component {
 
   void turnTo(float x);
   bool travel(float speed, float goal);
+  vec2 shiftOfZoom() const;
   void placeSky();
   void placeCamera();
   static Background* background();

@@ -51,6 +51,16 @@ TEST_F(Strikes, OpeningTheOptionsDisarms) {
   EXPECT_EQ(game.rules->state, GameControl_battle::PAUSE);
 }
 
+TEST_F(Strikes, KeysDontReachThroughAWindow) {
+  begin(1);
+  game.windows->showOptions();
+  for (int presses = 0; presses < 2; ++presses) {
+    game.ui->handleHotKey({"vor"});
+    EXPECT_FALSE(vor().armed());
+    EXPECT_EQ(game.rules->state, GameControl_battle::PAUSE);
+  }
+}
+
 TEST_F(Strikes, AfterAStrikeTheButtonWaitsInBattleTime) {
   begin(1);
   vor().Click();

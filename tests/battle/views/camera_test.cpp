@@ -112,8 +112,9 @@ TEST(BattleCamera, FliesToTheGunAndBack) {
   EXPECT_TRUE(blur->active());
   camera.shake(40, 1);
   EXPECT_FALSE(camera.shaking) << "not in flight";
+  Camera::pixels = {1920, 1080};
   game.seconds(1);
-  EXPECT_EQ(camera.object->pos().x, 9000);
+  EXPECT_EQ(camera.object->pos().x, 9000) << "a new size of the window waits for the way back";
   EXPECT_FALSE(blur->active());
   EXPECT_EQ(listener.direction, 1);
   camera.move_camera_to(camera.anchorpos.xy());
@@ -135,6 +136,9 @@ TEST(BattleCamera, TheCutSceneKeepsTheLowerLeftCorner) {
   EXPECT_NEAR(far.x, before.x, 1);
   EXPECT_NEAR(far.y, before.y, 1);
   EXPECT_NEAR(far.w, before.w / 0.4f, 1);
+  auto sky = game.battle->background->sky;
+  EXPECT_NEAR(sky->pos().x, far.x + far.w / 2, 1);
+  EXPECT_NEAR(sky->scale().y, far.h / before.h, 0.01f) << "it still fills the view";
   game.seconds(2);
   EXPECT_FALSE(camera.zooming_cutscene);
   EXPECT_EQ(camera.object->pos(), camera.startpos);
