@@ -17,6 +17,7 @@ class vAmmoBar : public Component {
   STATE(bool, visible) = false;
   STATE(bool, steam_visible) = false;
 
+  void created() override { alpha_controller_bar->setProgress(0); }  // unseen until its gun stands
   void redraw(float current, float maximum);
   void redrawSteam(float current, float maximum);
   void show(const TowerCell&);  ///< where the bars stand for a gun in this cell

@@ -59,10 +59,10 @@ void vCannon::showState() {
 void vCannon::showBars() {
   ammobar->redraw(model->ammo, model->cannon_global_descriptor->ammo());
   ammobar->redrawSteam(model->energyCharge, model->description->energyMax);
-  if (model->moving && ammobar->visible) ammobar->hide();
-  if (!model->moving && !ammobar->visible && model->cell) ammobar->show(*model->cell);
+  bool shown = !model->moving && model->cell && model->cell->row > 0;  // in the tower's foot nobody sees it
+  if (shown != ammobar->visible) shown ? ammobar->show(*model->cell) : ammobar->hide();
 
-  bool reloading = model->reloading();
+  bool reloading = shown && model->reloading();
   ammobar->reload_arrow->setActive(reloading);
   if (!reloading) return;
   bool hastened = GameControl_battle::self->perm3,

@@ -1,6 +1,7 @@
 // The view of the rocket guns: one to three rails that rise to one angle, each with a clip and a muzzle of
 // its own.
 #include "battle/views/vCannon.hpp"
+#include "battle/weapons/mCannon.hpp"
 
 class vCannonRC : public vCannon {
  public:
@@ -38,6 +39,11 @@ class vCannonRC : public vCannon {
   void rotateToPoint(float, float, float maxRotationSpeed) override {
     static constexpr float raised = 17;
     rotateToAngle(raised, maxRotationSpeed);
+  }
+  /// Only when the super shot goes off do the rails point at its mark.
+  void rotateToMark(vec3 mark) override {
+    if (model->inMegashot) return vCannon::rotateToPoint(mark.x, mark.y, atOnce);
+    vCannon::rotateToMark(mark);
   }
   bool isTargetInAngleReach() const override { return true; }
 

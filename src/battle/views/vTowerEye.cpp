@@ -108,8 +108,8 @@ void vTower::replaceTarget(vec2 point, bool onEnemy) {
   }
   setGaze(gazeAt(point, farthestGaze));
   eye_target->setPos({point, eye_target->pos().z});
-  bool outside = !model->isInTowerBounds(point);
-  if (outside != eyeRay->picture->enabled()) outside ? showRay() : hideRay();
+  bool burns = eyeStatus == Ray && !model->isInTowerBounds(point);
+  if (burns != eyeRay->picture->enabled()) burns ? showRay() : hideRay();
   eyeIskr->object->setActive(onEnemy);
 }
 

@@ -39,6 +39,7 @@ void mBullet_pc::arrive() {
     attackEnemy(enemy);
 }
 
+/// A super shot has no enemy of its own: whoever stops it takes all of it, and so do those around.
 void mBullet_pc::attackEnemy(mEnemy* struck) {
   if (struck != enemy.get()) giveDamageBack();
   if (!struck) return;

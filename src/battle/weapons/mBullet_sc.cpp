@@ -53,7 +53,9 @@ void mBullet_sc::destroyBullet() {
 // --- hits -------------------------------------------------------------------------------------------
 
 void mBullet_sc::attackEnemy(mEnemy* struck) {
-  if (waiting_trail || !struck || isIn(pastenemies, struck)) return;
+  if (waiting_trail) return;
+  if (!struck) return destroyBullet();  // it has arrived, and its enemy is gone
+  if (isIn(pastenemies, struck)) return;
   if (isMegaShot)
     pastenemies.push_back(struck);
   else

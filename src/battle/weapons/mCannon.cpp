@@ -120,7 +120,9 @@ void mCannon::updatingFuncMoving() {
   if (!path) return;
   if (engagedCell) {
     if (hasArrived()) return arrive();
-    placeCannon(view->object->pos().xy() + speed * world().dt);
+    vec2 at = view->object->pos().xy(), step = speed * world().dt, rest = standPoint(*engagedCell) - at;
+    // Never past the cell, from where it would jump back.
+    placeCannon(step.length() < rest.length() ? at + step : standPoint(*engagedCell));
   } else if (pathindex >= int(path->cells.size())) {
     stopMoving();
   } else {

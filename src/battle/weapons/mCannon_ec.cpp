@@ -11,9 +11,8 @@
 class mCannon_ec : public mCannon {
  public:
   CLASS(mCannon_ec, mCannon)
-  void megaShot(vec2) override {
-    if (beginMegaShot()) shoot();
-  }
+  void update() override;
+  void megaShot(vec2) override;
 
  protected:
   void shoot() override {
@@ -23,12 +22,21 @@ class mCannon_ec : public mCannon {
   Ref<mBullet> makeBullet() override;
   vec3 bulletStart() const override;
   void onShotLost() override { setBlockShootingAnim(false); }
-  void afterMegaShotBullet() override {}
+  void afterMegaShotBullet() override { superBoltThrown = true; }
   void stepFireClip() override;
   void stepMegaShot() override;
+
+ private:
+  bool superBoltThrown = false;
 };
 REGISTER(mCannon_ec)
 static const bool known = GunKinds::add<mCannon_ec>({12, 13, 14, 15, 16, 17});
+
+/// The clip may outlast the bolt.
+void mCannon_ec::update() {
+  mCannon::update();
+  if (view->hasClipFinished("fire") == GunClip::Finished) view->playAnimation("idle");
+}
 
 Ref<mBullet> mCannon_ec::makeBullet() {
   bool throwsBalls = description->id == 15 || description->id == 17;
@@ -50,13 +58,21 @@ vec3 mCannon_ec::bulletStart() const {
 
 void mCannon_ec::stepFireClip() {
   if (view->hasReachedBulletTime() == GunClip::Finished) createBullet();
-  if (view->hasClipFinished("fire") == GunClip::Finished) view->playAnimation("idle");
 }
 
-/// One bolt; when that has released the gun, it is over.
+// --- the super shot: one bolt; when that has released the gun, it is over -------------------------------
+
+void mCannon_ec::megaShot(vec2) {
+  if (!beginMegaShot()) return;
+  superBoltThrown = false;
+  shoot();
+}
+
 void mCannon_ec::stepMegaShot() {
   if (blockShootingAnim())
     stepFireClip();
-  else
+  else if (superBoltThrown)
     inMegashot = false;
+  else
+    shoot();  // an earlier bolt has released the gun too soon
 }

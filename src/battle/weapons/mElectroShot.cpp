@@ -173,8 +173,8 @@ void mBullet_ec3::attackEnemy(mEnemy* struck) {
 
 void mBullet_ec3::proceedAttack() {
   waiting_for_targetpos = false;
-  enemy->getAttacked(*this, {}, {});
-  if (!nextChain()) onDelete = true;
+  if (enemy) enemy->getAttacked(*this, {}, {});
+  onDelete = !enemy || !nextChain();
 }
 
 bool mBullet_ec3::nextChain() {

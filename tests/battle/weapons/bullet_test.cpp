@@ -206,6 +206,17 @@ TEST_F(Bullets, ABallFliesFromOneToTheNext) {
   EXPECT_EQ(b->health, 90);
 }
 
+TEST_F(Bullets, ABallWhoseEnemyIsGoneBeforeTheStrikeEnds) {
+  auto enemy = game.target({700, -560}, 100);
+  auto gun = idleGun("ec31", enemy->getTargetPosition());
+  auto ball = fire<mBullet_ec3>(*gun, 20, enemy);
+  ball->attackEnemy(enemy);
+  ASSERT_TRUE(ball->waiting_for_targetpos);
+  enemy->onDelete = true;
+  ASSERT_TRUE(game.secondsUntil([&] { return empty(); }, 2));
+  EXPECT_EQ(Game::errors(), "");
+}
+
 // --- rockets ------------------------------------------------------------------------------------------
 
 TEST_F(Bullets, RocketsFindSomebodyOnTheirSideFirst) {

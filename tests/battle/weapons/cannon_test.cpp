@@ -1,5 +1,6 @@
 // How guns choose, fire, reload, move and suffer.
 #include "battle/hud/btut_Control.hpp"
+#include "battle/views/vAmmoBar.hpp"
 #include "battle/views/vTurret.hpp"
 #include "battle/weapons/fixture.hpp"
 #include "gamedata/Constants.hpp"
@@ -141,6 +142,18 @@ TEST_F(MovingGuns, ThroughTheShaftToTheOtherSide) {
   EXPECT_TRUE(cell(3, 1).isFreeToGoIn(nullptr));
 }
 
+TEST_F(MovingGuns, NoneRollsPastItsCell) {
+  auto gun = game.gun("mc0", 2, 1);
+  game.play("speed 3");
+  send(*gun, 2, 2);
+  ASSERT_TRUE(game.secondsUntil(
+      [&] {
+        EXPECT_LE(gun->view->object->pos().x, cell(2, 2).centrCoords.x);
+        return !gun->path;
+      },
+      1));
+}
+
 TEST_F(MovingGuns, ATakenCellIsWaitedFor) {
   auto gun = game.gun("mc0", 2, 2), blocker = game.gun("mc0", 2, 1);
   send(*gun, 2, 0);
@@ -188,6 +201,7 @@ TEST_F(MovingGuns, AfterAVictoryAllLeaveByTheFoot) {
   game.seconds(4);
   for (auto& gun : game.battle->tower->cannons) EXPECT_EQ(gun->cell.get(), &cell(0, 1));
   EXPECT_TRUE(cell(0, 1).isFreeToGoIn(nullptr));
+  EXPECT_FALSE(first->view->ammobar->visible) << "its bars would hang under the keel";
   EXPECT_EQ(errors(), "");
 }
 
@@ -296,6 +310,21 @@ TEST_F(Guns, TheMachineGunsSuperShotSweepsForFourSeconds) {
   EXPECT_NEAR(float(frames) / 60, Constants::MC_MEGASHOT_DURATION, 0.05f);
   EXPECT_NEAR(lowest, middle - 5, 1.1f);
   EXPECT_NEAR(highest, middle + 5, 1.1f);
+}
+
+/// The end of an ordinary bolt frees the gun, also in the middle of the super shot's clip.
+TEST(GunTable, ASparkGunsSuperShotSurvivesTheBoltBeforeIt) {
+  for (int frames = 0; frames < 30; frames += 3) {
+    GunBattle game;
+    auto gun = game.gun("ec0");
+    game.target({500, -560});
+    auto far = game.target({950, -560}, 1000);
+    ASSERT_TRUE(game.secondsUntil([&] { return !game.battle->bullets.empty(); }, 3));
+    game.step(frames);
+    game.superShot(*gun, far->getTargetPosition());
+    game.seconds(2);
+    EXPECT_EQ(far->health, 1000 - float(gun->description->attackMegaShot)) << frames;
+  }
 }
 
 TEST_F(Guns, WhileTheTutorialShowsAnotherStepSuperShotsAreRefused) {
