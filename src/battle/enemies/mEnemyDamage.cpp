@@ -112,9 +112,9 @@ void mEnemy::getAttacked(mBullet& bullet, vec3 hitpos, vec3 dnpos) {
   bool stripsAll = gun && gun->isHC() && bullet.isMegaShot && losesArmorToSuperShot();
   bool critical = bullet.hasCrit && showsCriticalHits();
   auto number = critical ? Number::critical : armor > 0 ? Number::armor : Number::usual;
+  takeEffects(bullet);  // first: who dies of this hit dies burning or shocked
   bool armorBroke = takeDamage(damage, stripsAll ? armor : rounded(bullet.armor_damage_bonus * damage));
   Number::show(number, toText(damage), firstPlace({hitpos, dnpos, aimOf(bullet)}));
-  takeEffects(bullet);
   bullet.spend();
   if (health <= 0) countKill(bullet);
   endHit(armorBroke, gun ? gun->cannonline : "");

@@ -21,6 +21,8 @@ void mEnemyRobotBagger::createFromDescriptionFromBoss(Ptr<descr_Enemy> kind, con
   static constexpr float behind = 1500, lowest = -647, highest = 1000;
   takeDescription(std::move(kind), fromSide);
   makeView(teleshka_root);
+  turnToSide();
+  view->object->setScale({1, 1});  // as long as it hangs there, the digger mirrors it
   vec2 start = from_transform->localPos().xy() - vec2{0, hangs};
   view->object->setLocalPos({start, behind});
   headForCablePoint(start);
@@ -104,6 +106,7 @@ void mEnemyRobotBagger::walk() {
 void mEnemyRobotBagger::setToIdle(Idle reason) {
   bool landingBroken = reason == AfterInterruption && !moving && moving_status == Landed;
   if (landingBroken) walk();
+  if (reason == AfterInterruption) attackcounter = 0;  // it strikes back at once
   mEnemy::setToIdle(reason);
 }
 

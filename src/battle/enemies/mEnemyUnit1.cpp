@@ -74,9 +74,9 @@ bool mEnemyUnit1::invulnerable() const { return falling_state != OnFoot || mEnem
 void mEnemyUnit1::getAttacked(mBullet& bullet, vec3, vec3) {
   if (!alive()) return;
   float damage = calculateDamage(bullet);
+  takeEffects(bullet);
   health -= damage;
   gui_battleDamageNumber::show(gui_battleDamageNumber::usual, toText(damage), targetPosition);
-  takeEffects(bullet);
   showHit(bullet);
   if (health > 0) return;
   countKill(bullet);

@@ -26,9 +26,11 @@ void vEnemy::created() {
   need(selected, "'selected'");
   need(lifebar_container, "'lifebar_container'");
   need(!target_points.empty(), "target points");
+  need(shotEffect || !separateShotEffect, "'shotEffect'");
 }
 
 void vEnemy::initialize(mEnemy* enemy) {
+  need(!box_collider_list.empty(), "hit box");  // known only now: the boxes enlist themselves
   model = enemy;
   showShotEffect(false);
   lifebars = enemy->level->prefabs->createEnemyPart("lifebar", lifebar_container)->get<vHealthEnemy>();

@@ -13,6 +13,7 @@ void vEnemyPlanksAirplane::initialize(mEnemy* enemy) {
 
 void vEnemyPlanksAirplane::update() {
   vEnemy::update();
+  if (!model->fighting) showShotEffect(false);
   if (spins(*model) && !ps_smoke->playing()) ps_smoke->play();
 }
 

@@ -34,6 +34,11 @@ void vEnemyPlanksBursting::showExplosion(const std::string& name, vec3 at) const
 
 // --- balloons ---------------------------------------------------------------------------------------
 
+std::vector<std::string> vFlyingEnemyPlanksBalloons::neededStates() const {
+  need(shotEffect, "'shotEffect'");
+  return {};
+}
+
 void vFlyingEnemyPlanksBalloons::playAnimation(const std::string& state) {
   if (state == "Death") return vFlyingEnemyPlanks::playAnimation(state);
   showShotEffect(state == "Fire");

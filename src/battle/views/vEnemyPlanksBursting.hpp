@@ -48,5 +48,5 @@ class vFlyingEnemyPlanksBalloons : public vFlyingEnemyPlanks {
   EnemyClip hasClipFinished(const std::string& state) const override;
 
  protected:
-  std::vector<std::string> neededStates() const override { return {}; }
+  std::vector<std::string> neededStates() const override;
 };

@@ -9,6 +9,8 @@ void vEnemyPlanksMineFactory::initialize(mEnemy* enemy) {
   vEnemyPlanks::initialize(enemy);
   mine_plank->initialize(this);
   mine_mech->initialize(this);
+  need(mine_plank->hasStates({"Open", "Close"}), "hatch with 'Open' and 'Close'");
+  need(mine_mech->hasStates({"Work"}), "mechanism with 'Work'");
 }
 
 void vEnemyPlanksMineFactory::update() {

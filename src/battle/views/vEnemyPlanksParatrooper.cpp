@@ -4,9 +4,20 @@
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/views/vDeathParts.hpp"
+#include "engine/scene/library.hpp"
 
 REGISTER(vEnemyPlanksParatrooper)
 REGISTER(vDeadParatrooper)
+
+static const std::string fallClip = "enemyParashutistDeathFall", groundClip = "enemyParashutistDeathOnGround";
+
+void vEnemyPlanksParatrooper::created() {
+  vEnemyPlanks::created();
+  need(death_animation && death_parts, "'death_animation' with its parts");
+  need(landing_animation && landing_parts, "'landing_animation' with its parts");
+  need(paratrooper_body_creation_point, "'paratrooper_body_creation_point'");
+  need(library().clip(fallClip) && library().clip(groundClip), "clips for his body");
+}
 
 void vEnemyPlanksParatrooper::onState(const std::string& state) {
   bool dies = state == "Death", lands = state == "Landing";
@@ -31,8 +42,6 @@ bool vEnemyPlanksParatrooper::isAnimInAlpha() const {
 }
 
 // --- his body ---------------------------------------------------------------------------------------
-
-static const std::string fallClip = "enemyParashutistDeathFall", groundClip = "enemyParashutistDeathOnGround";
 
 void vDeadParatrooper::initialize(float ytarget) {
   yTarget = ytarget;

@@ -9,6 +9,7 @@ class vEnemyPlanksParatrooper : public vEnemyPlanks {
   FIELD(Ref<vDeathParts>, landing_parts);
   FIELD(Ref<Object>, paratrooper_body_creation_point);  ///< where his body falls from
 
+  void created() override;
   void flipHorizontal() override {}
   float getYForSorting() const override { return -90000; }  // before everything on the ground
   bool isAnimInAlpha() const override;

@@ -7,6 +7,7 @@ class vEnemyPlanksTracktor : public vEnemyPlanks {
   FIELD(Ref<SpriteAnimator>, shoteffect2);
 
   void initialize(mEnemy* enemy) override {
+    need(shoteffect2, "'shoteffect2'");
     vEnemyPlanks::initialize(enemy);
     shoteffect_animation_name = "flyfire";
   }

@@ -35,6 +35,7 @@ void vEnemyRoboZenitka::initialize(mEnemy* enemy) {
   need(zenitka && rotator && zenitka_radius, "'zenitka', 'rotator' or 'zenitka_radius'");
   vEnemyPlanks::initialize(enemy);
   zenitka->initialize(this);
+  need(zenitka->hasStates({"Fire"}), "gun with 'Fire'");
 }
 
 void vEnemyRoboZenitka::update() {

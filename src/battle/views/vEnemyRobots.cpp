@@ -14,6 +14,7 @@ REGISTER(vEnemyPlanksRobotMortair)
 REGISTER(vEnemyRobo2Shoker)
 
 std::vector<std::string> vEnemyPlanksRobotBagger::neededStates() const {
+  need(shotEffect && shadow_alpha, "'shotEffect' or 'shadow_alpha'");
   auto states = vEnemyPlanks::neededStates();
   states.insert(states.end(), {"Walk_Cable", "Fall_Cable", "Landing"});
   return states;
@@ -24,6 +25,16 @@ std::vector<std::string> vEnemyPlanksRobotLegger::neededStates() const {
   auto states = vEnemyPlanks::neededStates();
   states.insert(states.end(), {"PrepareRocket", "RocketFire", "PrepareWalk"});
   return states;
+}
+
+void vEnemyPlanksRobotMortair::created() {
+  vEnemyPlanksBursting::created();
+  need(rocket_position, "'rocket_position'");
+}
+
+void vEnemyRobo2Shoker::created() {
+  vEnemyPlanks::created();
+  need(bullet_creation_point && bullet_rotator, "'bullet_creation_point' or 'bullet_rotator'");
 }
 
 // --- the one on the cable ---------------------------------------------------------------------------

@@ -39,6 +39,8 @@ class vEnemyPlanksRobotMortair : public vEnemyPlanksBursting {
   CLASS(vEnemyPlanksRobotMortair, vEnemyPlanksBursting)
   FIELD(Ref<Object>, rocket_position);  ///< and its direction
 
+  void created() override;
+
  protected:
   void burst() override { showExplosion("explodeGround", object->pos()); }
 };
@@ -49,4 +51,6 @@ class vEnemyRobo2Shoker : public vEnemyPlanks {
   CLASS(vEnemyRobo2Shoker, vEnemyPlanks)
   FIELD(Ref<Object>, bullet_creation_point);
   FIELD(Ref<Object>, bullet_rotator);
+
+  void created() override;
 };

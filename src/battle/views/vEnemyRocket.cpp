@@ -8,6 +8,11 @@
 
 REGISTER(vEnemyRocket)
 
+void vEnemyRocket::created() {
+  vEnemySpriteAnim::created();
+  need(ps_smoke, "'ps_smoke'");
+}
+
 void vEnemyRocket::playAnimation(const std::string& state) {
   if (state != "Death") return;
   onDeath();

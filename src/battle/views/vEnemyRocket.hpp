@@ -10,6 +10,7 @@ class vEnemyRocket : public vEnemySpriteAnim {
   STATE(float, targetAngle) = 0;
   STATE(bool, fire_angle_verification) = false;  ///< its nose points at the aim
 
+  void created() override;
   void playAnimation(const std::string& state) override;
   EnemyClip hasClipFinished(const std::string&) const override { return EnemyClip::Finished; }
   float getYForSorting() const override { return -1536000; }  // nearest of all

@@ -17,7 +17,10 @@ static constexpr vec3 behind = {0, 0, -Constants::Z_ENEMIES_EFFECT_LOCAL};
 void vFlyingEnemyPlanksAerodropper::initialize(mEnemy* enemy) {
   need(drop_planks.size() == 3 && drop_holders.size() == 3, "three pods with their holders");
   vFlyingEnemyPlanks::initialize(enemy);
-  for (auto& pod : drop_planks) pod->initialize(this);
+  for (auto& pod : drop_planks) {
+    pod->initialize(this);
+    need(pod->hasStates({"Drop"}), "pod with 'Drop'");
+  }
   shoteffect_animation_name = "firetank";
 }
 

@@ -10,6 +10,11 @@ void vMinorPlank::initialize(vEnemyPlanks* plank) {
   if (!anim_main) anim_main = object->get<Machine>();
 }
 
+bool vMinorPlank::hasStates(std::initializer_list<std::string_view> states) const {
+  auto has = [&](std::string_view state) { return anim_main->has(state); };
+  return anim_main && has("Idle") && std::ranges::all_of(states, has);
+}
+
 void vMinorPlank::update() {
   anim_main->speed = main_plank->model->speed_multiplier * main_plank->animator_timing;
   request.follow(*anim_main);

@@ -18,6 +18,7 @@ class vMinorPlank : public Component {
   StateRequest request;
 
   void initialize(vEnemyPlanks*);
+  bool hasStates(std::initializer_list<std::string_view>) const;  ///< beside "Idle"; once initialised
   void update();
   void playAnimation(const std::string& state);
   EnemyClip hasClipFinished(const std::string& state) const;

@@ -3,6 +3,8 @@
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
+#include "engine/scene/library.hpp"
+#include "gamedata/descr_Enemy.hpp"
 #include "shell/SpriteToAlpha.hpp"
 
 REGISTER(vUnit1)
@@ -10,8 +12,11 @@ REGISTER(vUnit3)
 REGISTER(vUnit3Bazooka)
 
 std::vector<std::string> vUnit1::neededStates() const {
-  return {"Idle",      "Walk",       "Fire",         "Death1",     "Death2",      "DeathSaw1",
-          "DeathSaw2", "DeathBoom1", "DeathBoom1FW", "DeathBoom2", "DeathBoom2FW"};
+  std::vector<std::string> states = {"Idle",         "Walk",       "Fire",        "Death1",
+                                     "Death2",       "DeathSaw1",  "DeathSaw2",   "DeathBoom1",
+                                     "DeathBoom1FW", "DeathBoom2", "DeathBoom2FW"};
+  if (model->description->name == "Unit2") states.insert(states.end(), {"Fly", "Land"});  // out of the digger
+  return states;
 }
 
 void vUnit1::playAnimation(const std::string& state) {
@@ -28,6 +33,13 @@ std::string vUnit1::clipOf(const std::string& state) const {
 }
 
 // --- the rocket soldier -----------------------------------------------------------------------------
+
+void vUnit3::initialize(mEnemy* enemy) {
+  vUnit1::initialize(enemy);
+  need(rocket_position && bazooka_position, "'rocket_position' or 'bazooka_position'");
+  need(size_t(rocket_frame) < library().clip(clipOf("Fire"))->frames.size(),
+       "'rocket_frame' within its shot");
+}
 
 std::string vUnit3::clipOf(const std::string& state) const {
   std::string clip = vUnit1::clipOf(state);

@@ -22,6 +22,7 @@ class vUnit3 : public vUnit1 {
   FIELD(Ref<Object>, bazooka_position);  ///< where the launcher is thrown away
   FIELD(int, rocket_frame) = 0;          ///< picture of "Fire" at which the rocket leaves
 
+  void initialize(mEnemy*) override;
   bool hasReachedRocketFrame() const;
   void createRocketBazooka();
 

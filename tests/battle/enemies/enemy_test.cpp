@@ -133,6 +133,18 @@ TEST(Enemies, BurnForFiveSecondsAndLimpWhileShocked) {
   EXPECT_FALSE(buggy->shocking);
 }
 
+// Achievements count those who die so.
+TEST(Enemies, DieBurningAndShockedOfAShotThatDoesBoth) {
+  Enemies game;
+  for (std::string kind : {"Bug", "Unit1"}) {
+    auto enemy = game.add(kind, {900, -560});
+    auto shot = game.shot(1000, 4);
+    shot->firechance = shot->shock_chance = 1;
+    enemy->getAttacked(*shot, {}, {});
+    EXPECT_TRUE(!enemy->alive() && enemy->burning && enemy->shocking) << kind;
+  }
+}
+
 TEST(Enemies, AreSlowNearTheTowerWithTheSecondBonus) {
   Enemies game;
   game.battle->gamecontrol->perm2 = true;
@@ -280,6 +292,48 @@ TEST(Enemies, OfEveryKindLiveAndDieWithoutAnError) {
   }
   EXPECT_EQ(kinds, 39);
   EXPECT_EQ(Game::errors(), "");
+}
+
+/// Guns aim at the points, and shots and blasts meet the boxes: both must lie where the picture is.
+TEST(Enemies, OfEveryKindAreHitWhereTheyAreSeen) {
+  EnemyBattle game;
+  for (auto& kind : game.battle->enemyDescriptions) {
+    if (kind->isBoss || !library().find("enemy_" + kind->name)) continue;
+    SCOPED_TRACE(kind->name);
+    auto enemy = game.add(kind->name, {900, -200});
+    auto& view = *enemy->view;
+    view.update();
+    auto* machine = dynamic_cast<vEnemyPlanks*>(&view);
+    Rect seen = machine ? boundsBelow(machine->main_animation) : view.getBounds();
+    for (auto& point : view.target_points) {
+      vec2 at = point->position().xy();
+      EXPECT_TRUE(seen.contains(at));
+      EXPECT_TRUE(enemy->isIntersectWithCircle(at, 1));
+      EXPECT_EQ(point->isAirTarget, kind->isAir);
+    }
+    for (auto& point : view.weakpoints) EXPECT_TRUE(seen.contains(point->object->pos().xy()));
+    if (view.armor_parts) {
+      EXPECT_TRUE(view.hasArmorExplodeAnimation()) << "its plates would never fall";
+    }
+  }
+}
+
+TEST(Enemies, NameWhatTheirTemplateLacks) {
+  struct Case {
+    std::string kind, spoiled, complaint;
+  };
+  const Case cases[] = {
+      {"Wheel", "+Machine pod", "state 'Walk'"},
+      {"Car", "shotEffect=none", "shotEffect"},
+      {"Parashutist", "landing_parts=none", "landing_animation"},
+      {"Robot_Mortair", "rocket_position=none", "rocket_position"},
+      {"Robo2_Shock", "bullet_rotator=none", "bullet_rotator"},
+  };
+  for (auto& [kind, spoiled, complaint] : cases) {
+    Game game(Game::All, "template spoiled:enemy_" + kind + " " + spoiled + "\n");
+    game.w.spawn("spoiled");
+    EXPECT_THAT(Game::errors(), testing::HasSubstr(complaint)) << kind;
+  }
 }
 
 // --- pauses -----------------------------------------------------------------------------------------

@@ -96,6 +96,44 @@ TEST(EnemyOfItsKind, GunsAreChosenByLineAndState) {
   EXPECT_FALSE(chosen(two));
 }
 
+TEST(EnemyOfItsKind, ThoseWhoFireAtGunsPutThemOutOfAction) {
+  for (std::string kind : {"Robo2_Shock", "TankBugs"}) {
+    GunBattle game;
+    auto gun = game.gun("mc0");
+    game.add(kind, {560, -560});
+    EXPECT_TRUE(game.secondsUntil([&] { return kind == "TankBugs" ? gun->swarmed : gun->shocking; }, 6))
+        << kind;
+  }
+}
+
+// --- robots -----------------------------------------------------------------------------------------
+
+TEST(EnemyOfItsKind, RocketRobotsFireOnTheirWay) {
+  for (auto& [kind, rockets] : {std::pair{"Robot_Legger", 6}, {"Robot_Mortair", 1}})
+    for (float side : {-1.f, 1.f}) {
+      GunBattle game;
+      auto robot = game.add(kind, {900 * side, -560}, side < 0 ? "left" : "right");
+      ASSERT_TRUE(game.secondsUntil([&] { return count(game, "Rocket") > 0; }, 15)) << kind;
+      game.seconds(0.6f);
+      EXPECT_EQ(count(game, "Rocket"), size_t(rockets)) << kind;
+      robot->onDelete = true;
+      float before = game.battle->tower->health;
+      ASSERT_TRUE(game.secondsUntil([&] { return count(game, "Rocket") == 0; }, 15)) << kind;
+      float each = game.battle->getEnemyDescriptionFromName("Rocket")->attack;
+      EXPECT_FLOAT_EQ(game.battle->tower->health, before - each * float(rockets)) << kind;
+    }
+}
+
+TEST(EnemyOfItsKind, SleepwalkerRunsTheLastStretchAndBlowsUp) {
+  GunBattle game;
+  auto kind = game.battle->getEnemyDescriptionFromName("Robot_Mortair");
+  kind->stopPosition = 500;
+  auto robot = game.add(kind->name, {501, -560});
+  float before = game.battle->tower->health;
+  EXPECT_TRUE(game.secondsUntil([&] { return !robot->alive(); }, 300 / (4 * kind->speed.x) + 0.2f));
+  EXPECT_FLOAT_EQ(game.battle->tower->health, before - kind->attack);
+}
+
 // --- those that let others out ----------------------------------------------------------------------
 
 TEST(EnemyOfItsKind, CarriersBringTheirLoad) {
