@@ -1,62 +1,70 @@
-// How hard the missions are. Prints a table; run it after changing levels, guns or enemies:
-//   lanthorn_tests --gtest_also_run_disabled_tests --gtest_filter='*MissionsInFigures'
-#include <cstdio>
-
-#include "battle/player.hpp"
-#include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/mTower.hpp"
-#include "gamedata/GameEnter.hpp"
+// What the numbers must come to, whatever else changes. tools/balance/run gives the figures behind it.
+#include "battle/enemies/vWeakPoint.hpp"
+#include "battle/trial.hpp"
+#include "battle/views/vEnemy.hpp"
+#include "battle/weapons/fixture.hpp"
 #include "gamedata/descr_Zone.hpp"
-#include "gamedata/pi_TowerGlobal.hpp"
 
-/// The guns and the tower with which a player comes to a zone.
-static std::vector<Gun> arrive(int zone) {
-  auto& tower = *GameEnter::self->tower;
-  tower.floorBonus = zone < 3 ? 0 : zone < 6 ? 1 : zone < 9 ? 2 : 3;
-  tower.health_bonus = zone < 2 ? 0 : zone < 5 ? 40 : zone < 8 ? 100 : 200;
-  tower.restoreHealth(pi_TowerGlobal::fullRepair);
-  static constexpr int owned[] = {3, 4, 4, 5, 6, 6, 7, 8, 8, 9, 10, 10, 10, 10, 10};
-  static constexpr const char* grades[4][10] = {
-      {"mc0", "mc0", "ec0", "mc0", "hc0", "mc0", "pc0", "sc0", "rc0", "mc0"},
-      {"mc1", "mc1", "ec1", "mc1", "hc1", "mc1", "pc1", "sc1", "rc1", "mc1"},
-      {"mc21", "mc21", "ec21", "mc21", "hc21", "mc21", "pc2", "sc21", "rc21", "mc21"},
-      {"mc22", "mc22", "ec22", "mc22", "hc22", "mc22", "pc3", "sc22", "rc22", "mc22"}};
-  int grade = std::min(zone / 3, 3);
-  std::vector<int> techs = {2, 5, 8, 11};  // one of each pair
-  techs.resize(size_t(zone < 12 ? grade : 4));
-  std::vector<Gun> guns;
-  for (int i = 0; i < owned[zone]; ++i) guns.push_back({grades[grade][i], 2 + i / 2, i % 2 * 2, techs});
-  return guns;
+TEST(Balance, AttentionDecidesTheFirstMissionsInEveryWindow) {
+  for (vec2 window : {vec2{1024, 768}, {1280, 720}, {2560, 1080}})
+    for (int point : {0, 1}) {
+      SCOPED_TRACE("mission " + toText(point) + ", width " + toText(window.x));
+      auto attentive = Trial{.point = point, .window = window}.fight(1);
+      EXPECT_GT(attentive.health, 0.6);
+      EXPECT_TRUE(attentive.won);
+      auto idle = Trial{.point = point, .manner = StandIn::Idle, .window = window}.fight(1);
+      EXPECT_TRUE(idle.over && !idle.won);
+      EXPECT_EQ(attentive.errors + idle.errors, "");
+    }
 }
 
-TEST(Balance, DISABLED_MissionsInFigures) {
-  constexpr uint32_t battles = 5;
-  std::printf("mission     attentive: won, health, minutes   idle: won\n");
-  for (int zone = 0; zone < 15; ++zone)
-    for (int point = 0, points = 1; point < points; ++point) {
-      uint32_t won = 0, idleWon = 0;
-      float health = 0;
-      double seconds = 0;
-      std::string name;
-      for (uint32_t i = 0; i < 2 * battles; ++i) {
-        BattleGame game(i / 2);
-        points = int(GameEnter::self->zones[size_t(zone)]->storymissions.size());
-        auto mission = game.mission(zone, point);
-        if (mission->type == LevelDecriptor::Endless) break;
-        name = mission->ordinal_name;
-        game.learned = zone > 0;
-        game.start(mission, arrive(zone));
-        StandIn player(game);
-        player.idle = i % 2;
-        player.play(1800);
-        auto& tower = *game.battle().tower;
-        (player.idle ? idleWon : won) += tower.health > 0;
-        if (player.idle) continue;
-        health += std::max(0.f, tower.health) / tower.maxHealth / battles;
-        seconds += game.battle().mission_time / battles;
-      }
-      if (!name.empty())
-        std::printf("%-12s %17u/%u %6.0f%% %8.1f %11u/%u\n", name.c_str(), won, battles, 100 * health,
-                    seconds / 60, idleWon, battles);
+TEST(Balance, TheLongWatchComesToAnEnd) {
+  for (int zone : {3, 13}) {
+    auto outcome = Trial{.zone = zone, .endless = true}.fight(1);
+    EXPECT_TRUE(outcome.over) << "zone " << zone;
+    EXPECT_GE(outcome.wave, 6) << "zone " << zone;
+    EXPECT_EQ(outcome.errors, "");
+  }
+}
+
+static std::vector<int> missionsOf(int zone) {
+  BattleGame game(1);
+  std::vector<int> points;
+  for (auto& mission : GameEnter::self->zones.at(size_t(zone))->storymissions)
+    if (mission->type != LevelDecriptor::Endless) points.push_back(mission->levelId);
+  return points;
+}
+
+using Zone = testing::TestWithParam<int>;
+INSTANTIATE_TEST_SUITE_P(Balance, Zone, testing::Range(1, 15));
+
+TEST_P(Zone, CanBeWonWithTheGunsOfItsTime) {
+  constexpr uint32_t tries = 5;
+  for (int point : missionsOf(GetParam())) {
+    SCOPED_TRACE(point);
+    bool won = false;
+    for (uint32_t seed = 1; seed <= tries && !won; ++seed) {
+      auto outcome = Trial{.zone = GetParam(), .point = point}.fight(seed);
+      EXPECT_TRUE(outcome.over);
+      EXPECT_EQ(outcome.errors, "");
+      won = outcome.won;
+    }
+    EXPECT_TRUE(won);
+  }
+}
+
+/// The bosses open theirs in turn; their missions above can't be won without.
+TEST(Balance, EverySoreSpotBreaksUnderItsOwnSuperShot) {
+  std::vector<Ptr<descr_Enemy>> kinds = GunBattle().battle->enemyDescriptions;
+  for (auto& kind : kinds)
+    for (size_t i = 0; i < kind->wparray.size() && !kind->isBoss; ++i) {
+      SCOPED_TRACE(kind->name + " " + kind->wparray[i]);
+      GunBattle game;
+      auto enemy = game.target({650, kind->isAir ? -150.f : -560.f}, 100000, kind->name);
+      game.seconds(3);  // some take their place first
+      auto spot = enemy->view->weakpoints.at(i);
+      if (!spot->isAvailable()) continue;  // only in another of its states
+      game.superShot(*game.gun(kind->wparray[i] + "0", 3), spot->object->pos().xy());
+      EXPECT_TRUE(game.secondsUntil([&] { return !spot->isNotHit(); }, 6));
     }
 }

@@ -29,27 +29,6 @@ static void startEquipped(BattleGame& game, Ptr<LevelDecriptor> mission,
   game.start(mission, guns);
 }
 
-TEST(WholeBattle, TheFirstMissionIsWonComfortably) {
-  BattleGame game(1);
-  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}});
-  StandIn player(game);
-  ASSERT_TRUE(player.play(300));
-  EXPECT_GT(game.battle().tower->health, 200);
-  EXPECT_EQ(game.errors(), "");
-}
-
-TEST(WholeBattle, AttentionDecidesLaterOnes) {
-  for (bool idle : {false, true}) {
-    BattleGame game(1);
-    startEquipped(game, game.mission(7, 1));
-    StandIn player(game);
-    player.idle = idle;
-    ASSERT_TRUE(player.play(900));
-    EXPECT_EQ(game.battle().tower->health > 0, !idle);
-    EXPECT_EQ(game.errors(), "");
-  }
-}
-
 TEST(WholeBattle, TheSameSeedGivesTheSameBattle) {
   auto course = [](uint32_t seed) {
     BattleGame game(seed);
@@ -71,7 +50,7 @@ TEST(WholeBattle, TheSameSeedGivesTheSameBattle) {
 
 TEST(WholeBattle, StartsAgainAsItWas) {
   BattleGame game(1);
-  game.start(game.mission(0, 1), {{"mc0", 2, 0}, {"mc0", 2, 2}});
+  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}});
   auto& battle = game.battle();
   size_t waves = battle.gamecontrol->waves.size();
   StandIn player(game);
@@ -93,20 +72,6 @@ TEST(WholeBattle, StartsAgainAsItWas) {
   EXPECT_EQ(game.errors(), "");
 }
 
-TEST(WholeBattle, BossesEnd) {
-  for (auto [zone, point] : {std::pair(5, 1), {9, 3}, {12, 3}}) {  // the last one asks for a better player
-    SCOPED_TRACE(zone);
-    BattleGame game(1);
-    startEquipped(game, game.mission(zone, point));
-    StandIn player(game);
-    game.battle().tower->health = 50000;  // enough to see the boss's own end
-    EXPECT_TRUE(player.play(3600));
-    EXPECT_GT(game.battle().tower->health, 0);
-    game.seconds(5);
-    EXPECT_EQ(game.errors(), "");
-  }
-}
-
 /// LANTHORN_SOAK sets how many.
 TEST(WholeBattle, NoHandWedgesIt) {
   const char* wanted = std::getenv("LANTHORN_SOAK");
@@ -119,8 +84,7 @@ TEST(WholeBattle, NoHandWedgesIt) {
       models.push_back(GameEnter::self->cannonDescriptions[size_t(i * 8 + k) % 46]->name);
     game.w.spawn("shellservices");  // it may go home early
     startEquipped(game, game.raid(i % 14), models);
-    StandIn player(game, uint32_t(i));
-    player.wild = true;
+    StandIn player(game, StandIn::Wild, uint32_t(i));
     EXPECT_TRUE(player.play(3600));
     if (Main_Battle::self) game.seconds(5);
     EXPECT_EQ(game.errors(), "");

@@ -8,7 +8,8 @@
 #include "battle/rules/TowerCell.hpp"
 #include "battle/rules/mTower.hpp"
 #include "battle/views/battleMainCamera.hpp"
-#include "battle/views/vEnemy.hpp"
+#include "battle/views/vBossAirship.hpp"
+#include "battle/views/vCannon.hpp"
 #include "battle/weapons/mCannon.hpp"
 #include "gamedata/Saves.hpp"
 #include "gamedata/XMLParser.hpp"
@@ -90,9 +91,9 @@ void BattleGame::tapAt(vec2 at) {
 // --- the player -------------------------------------------------------------------------------------
 
 bool StandIn::play(float seconds) {
-  for (int frames = int(seconds * 60); frames > 0 && !game_.isOver(); frames -= 30) {
+  for (int frames = int(seconds * 60); frames > 0 && !game_.isOver(); frames -= glance) {
     act();
-    game_.step(30);
+    game_.step(glance);
   }
   return game_.isOver();
 }
@@ -100,19 +101,11 @@ bool StandIn::play(float seconds) {
 void StandIn::act() {
   auto& battle = game_.battle();
   if (!battle.battle_started) battle.handleHotKeys({"space"});
-  if (wild) return actWildly();
-  if (idle || !battle.battle_started || !GameControl_battle::inGame()) return;
-  if (!brushOffBugs() && !fireSuperShot()) moveGun();
-}
-
-/// A tap on a gun frees it of one.
-bool StandIn::brushOffBugs() {
-  for (auto& gun : game_.battle().tower->cannons) {
-    if (!gun->swarmed) continue;
-    game_.tapAt(gun->cell->centrCoords);
-    return true;
-  }
-  return false;
+  if (manner_ == Wild) return actWildly();
+  if (manner_ == Idle || !battle.battle_started || !GameControl_battle::inGame()) return;
+  if (battle.enemies.empty()) battle.handleHotKeys({"space"});
+  if (std::exchange(busy_, false)) return;
+  busy_ = brushOffBugs() || fireSuperShot() || moveGun();
 }
 
 void StandIn::actWildly() {
@@ -130,62 +123,88 @@ void StandIn::actWildly() {
     game_.battle().handleHotKeys({keys[int(upTo(4.99f))]});
 }
 
-/// How dangerous a side is: the power of all who have come into view there.
-static float danger(const Main_Battle& battle, int col) {
-  float sum = 0;
-  for (auto& enemy : battle.enemies)
-    if (enemy->alive() && (enemy->getPosition().x > 0) == (col == 2)) sum += enemy->description->power;
-  return sum;
-}
-
-/// A sore spot, if this gun has one there. On a boss that is worth waiting for.
-static std::optional<vec2> bestPoint(const mEnemy& enemy, const mCannon& gun) {
-  for (auto& spot : enemy.view->weakpoints) {
-    if (spot->attack_type != gun.description->attack_type || spot->isFinished()) continue;
-    if (spot->isAvailable()) return spot->object->pos().xy();
-    if (enemy.description->isBoss) return {};
-  }
-  return enemy.getTargetPosition();
-}
-
-/// From a charged gun to the enemy nearest to the tower on its side.
-bool StandIn::fireSuperShot() {
-  auto& battle = game_.battle();
-  for (auto& gun : battle.tower->cannons) {
-    if (!gun->megaShotCharged() || gun->moving || gun->shocking || gun->cell->col == 1) continue;
-    Ref<mEnemy> target;
-    for (auto& enemy : battle.getAllEnemiesFromSide(gun->cell->col == 0 ? "left" : "right"))
-      if (!target || std::abs(enemy->getPosition().x) < std::abs(target->getPosition().x)) target = enemy;
-    if (!target || std::abs(target->getPosition().x) < 300) continue;
-    auto point = bestPoint(*target, *gun);
-    if (!point) continue;
-    game_.dragTo(gun->cell->centrCoords, *point);
-    ++superShots;
+/// Each tap on a gun frees it of one.
+bool StandIn::brushOffBugs() {
+  for (auto& gun : game_.battle().tower->cannons) {
+    if (!gun->swarmed) continue;
+    for (int taps = gun->swarms_count; taps > 0 && gun->swarmed; --taps) {
+      game_.tapAt(gun->cell->centrCoords);
+      game_.step(10);
+    }
     return true;
   }
   return false;
 }
 
-/// To the side that needs it more, when there is a free place.
+// --- super shots ------------------------------------------------------------------------------------
+
+/// The airship falls on the tower when a boiler bursts while an engine runs.
+static bool isTrap(const vWeakPoint& spot) {
+  auto airship = spot.enemy->view->object->get<vBossAirship>();
+  return airship && std::ranges::count(airship->boilers, &spot, &Ref<vWeakPoint>::get) &&
+         !std::ranges::all_of(airship->engines, [](auto& engine) { return engine->isFinished(); });
+}
+
+/// The nearest sore spot that is open to this gun, else the nearest enemy. A boss's spot is waited for.
+static std::optional<vec2> bestPoint(const mCannon& gun) {
+  auto enemies = gun.level->getAllEnemiesFromSide(gun.cell->col == 0 ? "left" : "right");
+  std::erase_if(enemies, [&](auto& enemy) {
+    vec2 at = enemy->getTargetPosition();
+    return enemy->description->isBullet || std::abs(at.x) < 300 ||
+           !gun.view->isPointsInMegashotRange(at.x, at.y);
+  });
+  std::ranges::stable_sort(enemies, {}, [](auto& enemy) { return std::abs(enemy->getPosition().x); });
+  bool waits = false;
+  for (auto& enemy : enemies)
+    for (auto& spot : enemy->view->weakpoints) {
+      if (spot->attack_type != gun.description->attack_type || !spot->isNotHit()) continue;
+      if (spot->isAvailable() && spot->cooldown_time <= 0 && !isTrap(*spot)) return spot->object->pos().xy();
+      waits |= enemy->description->isBoss;
+    }
+  if (waits || enemies.empty()) return {};
+  return enemies.front()->getTargetPosition();
+}
+
+bool StandIn::fireSuperShot() {
+  auto guns = game_.battle().tower->cannons;
+  std::ranges::shuffle(guns, whim_);  // one that can't fire must not keep the others waiting
+  for (auto& gun : guns) {
+    if (!gun->megaShotCharged() || gun->moving || gun->shocking || gun->cell->col == 1) continue;
+    auto point = bestPoint(*gun);
+    if (!point) continue;
+    game_.dragTo(gun->cell->centrCoords, *point);
+    return true;
+  }
+  return false;
+}
+
+// --- moves ------------------------------------------------------------------------------------------
+
+/// What is left of all who have come on that side.
+static float danger(const Main_Battle& battle, int col) {
+  float sum = 0;
+  for (auto& enemy : battle.enemies)
+    if (enemy->alive() && (enemy->side == "right") == (col == 2)) sum += enemy->health + enemy->armor;
+  return sum;
+}
+
+/// To a free place on the other side, if its own would still be done first.
 bool StandIn::moveGun() {
   auto& battle = game_.battle();
   auto& tower = *battle.tower;
-  float force[3] = {}, need[3] = {danger(battle, 0), 0, danger(battle, 2)};
+  float guns[3] = {}, need[3] = {danger(battle, 0), 0, danger(battle, 2)};
   for (auto& gun : tower.cannons) {
     if (gun->moving || gun->engagedCell) return false;
-    force[gun->cell->col] += gun->description->dps;
+    ++guns[gun->cell->col];
   }
-  int from = need[0] > need[2] ? 2 : 0, to = 2 - from;
   for (auto& gun : tower.cannons) {
-    if (gun->cell->col != from || gun->lockedEnemy) continue;
-    float mine = gun->description->dps;
-    if ((force[from] - mine) * need[to] < (force[to] + mine) * need[from] || need[from] > need[to] / 3)
-      continue;
+    int from = gun->cell->col, to = 2 - from;
+    bool spared = need[from] == 0 || need[from] * (guns[to] + 1) < need[to] * (guns[from] - 1);
+    if (need[to] == 0 || !spared || gun->inMegashot || gun->shocking) continue;
     for (int row = 2; row <= tower.maximum_floors; ++row) {
       auto* cell = tower.cell(row, to);
       if (!cell->isFreeToGoIn(nullptr)) continue;
       game_.dragTo(gun->cell->centrCoords, cell->centrCoords);
-      ++moves;
       return true;
     }
   }

@@ -44,17 +44,23 @@ class BattleGame : public Game {
   LoadedGame loaded_;
 };
 
+/// As good as a person who pays attention and no better: one deed a second, no reloading in the shaft, no
+/// lamp ray, no strikes.
 class StandIn {
  public:
-  explicit StandIn(BattleGame& game, uint32_t seed = 1) : game_(game), whim_(seed) {}
+  enum Manner {
+    Attentive,  ///< calls waves onto an empty field, brushes off bugs, fires super shots, moves guns
+    Idle,       ///< calls the first wave and does nothing else
+    Wild,       ///< taps, drags and presses keys anywhere
+  };
+  explicit StandIn(BattleGame& game, Manner manner = Attentive, uint32_t seed = 1)
+      : game_(game), manner_(manner), whim_(seed) {}
   /// Until the battle is over; false when it is not within that time.
   bool play(float seconds);
 
-  bool idle = false;  ///< calls the waves and does nothing else
-  bool wild = false;  ///< taps, drags and presses keys anywhere
-  int moves = 0, superShots = 0;
-
  private:
+  static constexpr int glance = 30;  // frames between two looks at the field
+
   void act();
   void actWildly();
   bool brushOffBugs();
@@ -62,5 +68,7 @@ class StandIn {
   bool moveGun();
 
   BattleGame& game_;
+  Manner manner_;
   std::mt19937 whim_;
+  bool busy_ = false;  // its last look led to a deed
 };

@@ -25,5 +25,6 @@ bool btut_Control::onTrigger(std::string_view name) {
   auto step = size_t(found - triggers.begin());
   invoked[step] = true;
   if (Saves::curSaves) Saves::curSaves->battle_tutorials[step] = true;
-  return false;
+  // Bringing a gun over leads on to its shot; until that step has come, all steam is refilled every frame.
+  return name.starts_with("hand_before_") && onTrigger(triggers[step + 1]);
 }

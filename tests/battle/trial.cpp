@@ -1,0 +1,79 @@
+#include "battle/trial.hpp"
+
+#include "battle/enemies/mEnemy.hpp"
+#include "battle/rules/GameControl_battle.hpp"
+#include "battle/rules/Main_Battle.hpp"
+#include "battle/rules/mTower.hpp"
+#include "gamedata/Constants.hpp"
+#include "gamedata/PlayerInfo.hpp"
+#include "gamedata/descr_Enemy.hpp"
+#include "gamedata/descr_Zone.hpp"
+#include "gamedata/pi_TowerGlobal.hpp"
+
+namespace {
+
+/// What a player has in a zone. The guns stand in the order in which they are built, each with its Mark.
+struct Outfit {
+  std::string_view marks;
+  int floors;
+  float health;
+};
+constexpr Outfit outfits[] = {{"111", 2, 300},        {"1111", 2, 300},       {"2111", 2, 340},
+                              {"22211", 3, 340},      {"222221", 3, 340},     {"222222", 3, 400},
+                              {"3322222", 4, 400},    {"33332222", 4, 400},   {"33333322", 4, 500},
+                              {"333333333", 5, 500},  {"4433333333", 5, 500}, {"4444433333", 5, 500},
+                              {"4444444433", 5, 500}, {"4444444444", 5, 500}, {"4444444444", 5, 500}};
+/// They go left and right in turn, so each side ends with a gun for every sore spot of the bosses.
+constexpr const char* families[] = {"mc", "mc", "mc", "hc", "hc", "ec", "ec", "sc", "sc", "rc"};
+
+/// Of the lasting branch, with one small step of every pair on the way.
+Gun gunOf(size_t number, int mark) {
+  static constexpr const char* models[] = {"0", "1", "21", "22"};
+  std::vector<int> steps = {2, 5, 9};
+  steps.resize(size_t(mark - 1));
+  return {std::string(families[number]) + models[mark - 1], 2 + int(number) / 2, int(number) % 2 * 2, steps};
+}
+
+std::vector<Gun> equip(const Outfit& outfit) {
+  auto& tower = *GameEnter::self->tower;
+  tower.floorBonus = outfit.floors - Constants::TOWER_BASIC_FLOORS;
+  tower.health_bonus = outfit.health - Constants::TOWER_BASIC_HEALTH;
+  tower.restoreHealth(pi_TowerGlobal::fullRepair);
+  std::vector<Gun> guns;
+  for (char mark : outfit.marks) guns.push_back(gunOf(guns.size(), mark - '0'));
+  return guns;
+}
+
+}  // namespace
+
+void Trial::begin(BattleGame& game) const {
+  Camera::pixels = window;
+  PlayerInfo::self->level = GameEnter::self->zones.at(size_t(zone))->levelprice;
+  Saves::curSaves->global_zones.at(size_t(zone))->state = 1;
+  auto mission = endless ? game.mission(3, 3) : point == raid ? game.raid(zone) : game.mission(zone, point);
+  // The very first mission finds the player as a new game begins: two guns, the tower not quite whole.
+  bool isFirst = zone == 0 && point == 0 && !endless;
+  game.learned = zone > 0 || point == raid;
+  game.scene = "fon" + std::to_string(mission->mission_environment);
+  game.start(mission, isFirst ? std::vector{gunOf(0, 1), gunOf(1, 1)}
+                              : equip(outfits[std::max(0, zone - zonesBehind)]));
+}
+
+Trial::Outcome Trial::fight(uint32_t seed) const {
+  BattleGame game(seed);
+  begin(game);
+  auto& battle = game.battle();
+  StandIn player(game, manner, seed);
+  Outcome outcome;
+  while (!outcome.over && battle.mission_time < 30 * 60) {
+    outcome.over = player.play(2);
+    auto fights = [](auto& enemy) { return enemy->alive() && !enemy->description->isBullet; };
+    outcome.crowd = std::max(outcome.crowd, size_t(std::ranges::count_if(battle.enemies, fights)));
+  }
+  outcome.won = outcome.over && battle.tower->health > 0;
+  outcome.health = std::max(0.f, battle.tower->health) / battle.tower->startHealth;
+  outcome.minutes = battle.mission_time / 60;
+  outcome.wave = battle.gamecontrol->curwave;
+  outcome.errors = game.errors();
+  return outcome;
+}
