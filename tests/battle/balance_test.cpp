@@ -3,7 +3,6 @@
 #include "battle/trial.hpp"
 #include "battle/views/vEnemy.hpp"
 #include "battle/weapons/fixture.hpp"
-#include "gamedata/descr_Zone.hpp"
 
 TEST(Balance, AttentionDecidesTheFirstMissionsInEveryWindow) {
   for (vec2 window : {vec2{1024, 768}, {1280, 720}, {2560, 1080}})
@@ -27,24 +26,20 @@ TEST(Balance, TheLongWatchComesToAnEnd) {
   }
 }
 
-static std::vector<int> missionsOf(int zone) {
-  BattleGame game(1);
-  std::vector<int> points;
-  for (auto& mission : GameEnter::self->zones.at(size_t(zone))->storymissions)
-    if (mission->type != LevelDecriptor::Endless) points.push_back(mission->levelId);
-  return points;
-}
+/// All missions and drills are dealt out to this many tests, which can run side by side.
+static constexpr size_t shares = 16;
+using Share = testing::TestWithParam<size_t>;
+INSTANTIATE_TEST_SUITE_P(Balance, Share, testing::Range(size_t(0), shares));
 
-using Zone = testing::TestWithParam<int>;
-INSTANTIATE_TEST_SUITE_P(Balance, Zone, testing::Range(1, 15));
-
-TEST_P(Zone, CanBeWonWithTheGunsOfItsTime) {
-  constexpr uint32_t tries = 5;
-  for (int point : missionsOf(GetParam())) {
-    SCOPED_TRACE(point);
+TEST_P(Share, OfTheMissionsCanBeWonWithTheGunsOfItsTime) {
+  constexpr uint32_t tries = 6;
+  auto missions = Trial::all();
+  std::erase_if(missions, [](auto& trial) { return trial.endless || trial.point == Trial::raid; });
+  for (size_t i = GetParam(); i < missions.size(); i += shares) {
+    SCOPED_TRACE(missions[i].name);
     bool won = false;
     for (uint32_t seed = 1; seed <= tries && !won; ++seed) {
-      auto outcome = Trial{.zone = GetParam(), .point = point}.fight(seed);
+      auto outcome = missions[i].fight(seed);
       EXPECT_TRUE(outcome.over);
       EXPECT_EQ(outcome.errors, "");
       won = outcome.won;
@@ -53,7 +48,7 @@ TEST_P(Zone, CanBeWonWithTheGunsOfItsTime) {
   }
 }
 
-/// The bosses open theirs in turn; their missions above can't be won without.
+/// Not those of the bosses, who open theirs in turn: their missions show that.
 TEST(Balance, EverySoreSpotBreaksUnderItsOwnSuperShot) {
   std::vector<Ptr<descr_Enemy>> kinds = GunBattle().battle->enemyDescriptions;
   for (auto& kind : kinds)

@@ -2,6 +2,8 @@
 #include <ctime>
 
 #include "battle/enemies/mEnemy.hpp"
+#include "battle/hud/ScreensControl_battle.hpp"
+#include "battle/hud/gui_battleResultScreens.hpp"
 #include "battle/player.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
@@ -59,6 +61,7 @@ TEST(WholeBattle, StartsAgainAsItWas) {
   game.step(2);
   ASSERT_TRUE(game.isOver());
 
+  battle.screenscontrol->defeatScreen->hide();
   battle.ResetLevel();
   EXPECT_TRUE(battle.enemies.empty());
   EXPECT_EQ(battle.gamecontrol->waves.size(), waves);
@@ -72,11 +75,12 @@ TEST(WholeBattle, StartsAgainAsItWas) {
   EXPECT_EQ(game.errors(), "");
 }
 
-/// LANTHORN_SOAK sets how many.
-TEST(WholeBattle, NoHandWedgesIt) {
-  const char* wanted = std::getenv("LANTHORN_SOAK");
-  int battles = wanted ? std::atoi(wanted) : 15;
-  for (int i = 0; i < battles; ++i) {
+/// Two hundred raids under random taps, ten to a test.
+using Soak = testing::TestWithParam<int>;
+INSTANTIATE_TEST_SUITE_P(WholeBattle, Soak, testing::Range(0, 200, 10));
+
+TEST_P(Soak, NoHandWedgesABattle) {
+  for (int i = GetParam(); i < GetParam() + 10; ++i) {
     SCOPED_TRACE(i);
     BattleGame game{uint32_t(i)};
     std::vector<std::string> models;

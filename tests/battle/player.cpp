@@ -127,7 +127,7 @@ void StandIn::actWildly() {
 bool StandIn::brushOffBugs() {
   for (auto& gun : game_.battle().tower->cannons) {
     if (!gun->swarmed) continue;
-    for (int taps = gun->swarms_count; taps > 0 && gun->swarmed; --taps) {
+    for (int taps = gun->swarms_count; taps > 0 && !game_.isOver(); --taps) {
       game_.tapAt(gun->cell->centrCoords);
       game_.step(10);
     }

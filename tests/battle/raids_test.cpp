@@ -2,22 +2,8 @@
 #include "battle/player.hpp"
 
 #include "battle/rules/GameControl_battle.hpp"
-#include "battle/rules/GeneratorMain.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/mTower.hpp"
-#include "gamedata/GameEnter.hpp"
-#include "gamedata/XMLParser.hpp"
-#include "gamedata/descr_Zone.hpp"
-#include "worldmap/LevelManager.hpp"
-
-static Ptr<LevelDecriptor> raidOn(int zone) {
-  XMLParser parser;
-  GeneratorMain generator(parser.Parse(TextAsset{"data/templates"}), parser.Parse(TextAsset{"data/ideas"}));
-  auto& from = *GameEnter::self->zones.at(size_t(zone));
-  auto raid = make<sav_MisRandom>(0);
-  raid->saveMission(generator.generateMission(from));
-  return LevelManager::getRaidDescriptor(from, raid);
-}
 
 static const std::vector<Gun> guns = {{"mc0", 2, 0}, {"mc0", 2, 2}, {"pc0", 3, 0}, {"pc0", 3, 2}};
 
@@ -25,7 +11,7 @@ TEST(RaidBattle, EndsInEveryZone) {
   for (int zone = 0; zone < 14; ++zone) {
     SCOPED_TRACE(zone);
     BattleGame game(uint32_t(zone + 1));
-    game.start(raidOn(zone), guns);
+    game.start(game.raid(zone), guns);
     StandIn player(game);
     EXPECT_TRUE(player.play(1200));
     EXPECT_EQ(game.errors(), "");
@@ -34,7 +20,7 @@ TEST(RaidBattle, EndsInEveryZone) {
 
 TEST(RaidBattle, AgainstTheClockNeverRunsOutOfWaves) {
   BattleGame game(1);
-  auto mission = raidOn(0);
+  auto mission = game.raid(0);
   mission->mission_target = LevelDecriptor::holdOut;
   mission->mission_target_value = 240;
   game.start(mission, guns);
@@ -53,7 +39,7 @@ TEST(RaidBattle, AgainstTheClockNeverRunsOutOfWaves) {
 
 TEST(RaidBattle, AgainstTheClockGoesOnAfterAnOnlyWave) {
   BattleGame game(1);
-  auto mission = raidOn(0);
+  auto mission = game.raid(0);
   mission->levelRandom->w.resize(1);
   mission->mission_target = LevelDecriptor::holdOut;
   mission->mission_target_value = 240;

@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr int watchZone = 3, watchPoint = 3;
+
 /// What a player has in a zone. The guns stand in the order in which they are built, each with its Mark.
 struct Outfit {
   std::string_view marks;
@@ -46,11 +48,29 @@ std::vector<Gun> equip(const Outfit& outfit) {
 
 }  // namespace
 
+std::vector<Trial> Trial::all() {
+  BattleGame game(0);
+  std::vector<Trial> trials;
+  for (auto& zone : GameEnter::self->zones) {
+    int number = zone->zoneNumber;
+    std::string prefix = "z" + std::to_string(number);
+    for (auto& mission : zone->storymissions)
+      if (mission->type != LevelDecriptor::Endless)
+        trials.push_back({.zone = number, .point = mission->levelId, .name = mission->levelname});
+    if (zone == GameEnter::self->zones.back()) break;  // the Rim has only its stations
+    trials.push_back({.zone = number, .point = raid, .name = prefix + "raid"});
+    if (number >= watchZone) trials.push_back({.zone = number, .endless = true, .name = prefix + "watch"});
+  }
+  return trials;
+}
+
 void Trial::begin(BattleGame& game) const {
   Camera::pixels = window;
   PlayerInfo::self->level = GameEnter::self->zones.at(size_t(zone))->levelprice;
   Saves::curSaves->global_zones.at(size_t(zone))->state = 1;
-  auto mission = endless ? game.mission(3, 3) : point == raid ? game.raid(zone) : game.mission(zone, point);
+  auto mission = endless         ? game.mission(watchZone, watchPoint)
+                 : point == raid ? game.raid(zone)
+                                 : game.mission(zone, point);
   // The very first mission finds the player as a new game begins: two guns, the tower not quite whole.
   bool isFirst = zone == 0 && point == 0 && !endless;
   game.learned = zone > 0 || point == raid;

@@ -11,6 +11,10 @@ struct Trial {
   int zonesBehind = 0;   ///< in research
   bool endless = false;  ///< the Long Watch instead, as it is while this zone is the newest
   vec2 window = {1280, 720};
+  std::string name = {};
+
+  /// Zone by zone: missions and drills, a raid, and the Long Watch once it is open.
+  static std::vector<Trial> all();
 
   struct Outcome {
     bool over = false;  ///< within half an hour

@@ -207,6 +207,7 @@ TEST_F(Missions, OnlyARecordInTheEndlessModePaysGold) {
 }
 
 TEST_F(Missions, TheEndlessModeFollowsTheLastOpenZone) {
+  for (size_t zone = 0; zone < 3; ++zone) loaded.data.zones[zone]->minWavepoints = 11 + 3 * float(zone);
   gm_Main::self->enterZone(1);
   auto mission = story(3, 3);
   EXPECT_EQ(mission->infinite_difficulty, 1);
