@@ -20,7 +20,7 @@ std::string vBagger_Gun::broken_animation_name() const {
 // --- set-up -----------------------------------------------------------------------------------------
 
 std::vector<std::string> vBossBagger::neededStates() const {
-  need(body && left_edge_object && !guns.empty(), "'body', 'left_edge_object' or guns");
+  need(body && chassis && left_edge_object && !guns.empty(), "'body', 'chassis', 'left_edge_object' or guns");
   need(teleshka_root && teleshka_from && teleshka_to, "a cable for its robots");
   need(shaker && teleshka && teleshka_weakpoint && !teleshka_seats.empty(), "'shaker' or a carriage");
   need(bagger_fall_dust && bagger_move_dust, "dust");
@@ -126,5 +126,6 @@ bool vBossBagger::rotateToAngle(float target, float maxRotationSpeed) {
   float angle = std::remainder(body->angle(), 360.f);
   float missing = target - angle;
   body->setAngle(angle + std::clamp(missing, -maxRotationSpeed, maxRotationSpeed) * world().dt);
+  chassis->setAngle(body->angle());  // the body is mirrored, so this turns it back
   return std::abs(missing) <= 0.1f;
 }

@@ -31,7 +31,8 @@ class vBagger_Gun : public Component {
 class vBossBagger : public vBoss {
  public:
   CLASS(vBossBagger, vBoss)
-  FIELD(Ref<Object>, body);  ///< all that is seen; the view's own object stands far to its right
+  FIELD(Ref<Object>, body);     ///< all that is seen; the view's own object stands far to its right
+  FIELD(Ref<Object>, chassis);  ///< tracks and shadow: they stay level when the body tilts
   FIELD(Ref<Object>, left_edge_object);
   FIELD(std::vector<Ref<vBagger_Gun>>, guns);  ///< in the order in which they fire
   FIELD(Ref<vMinorPlank>, shaker);             ///< "Idle", "Smooth", "Shake"
