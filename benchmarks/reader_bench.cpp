@@ -5,8 +5,8 @@
 #include <filesystem>
 #include <pugixml.hpp>
 
-#include "gamedata/XMLParser.hpp"
 #include "gamedata/documents.hpp"
+#include "gamedata/documents/XMLParser.hpp"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include <filesystem>
 
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
 #include "gamedata/grown_profile.hpp"
+#include "gamedata/saves/Saves.hpp"
 
 namespace {
 

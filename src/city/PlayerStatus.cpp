@@ -1,7 +1,7 @@
 #include "city/PlayerStatus.hpp"
 
-#include "gamedata/PlayerInfo.hpp"
-#include "shell/loc_Text.hpp"
+#include "gamedata/player/PlayerInfo.hpp"
+#include "shell/text/loc_Text.hpp"
 
 REGISTER(PlayerStatus)
 

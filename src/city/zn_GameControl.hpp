@@ -1,6 +1,6 @@
 #pragma once
 // The buildings of the city.
-#include "city/zn_Building.hpp"
+#include "city/buildings/zn_Building.hpp"
 
 class zn_GameControl : public Component {
  public:

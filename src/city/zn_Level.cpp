@@ -1,19 +1,19 @@
 #include "city/zn_Level.hpp"
 
-#include "battle/rules/GeneratorMain.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
+#include "battle/rules/generators/GeneratorMain.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
-#include "gamedata/XMLParser.hpp"
+#include "gamedata/documents/XMLParser.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "services/AchievementsControl.hpp"
 #include "services/IAPManager.hpp"
-#include "shell/HotKey.hpp"
-#include "shell/LoadingPanel.hpp"
 #include "shell/Utilities.hpp"
-#include "windows/zn_ScreensControl.hpp"
-#include "worldmap/LevelManager.hpp"
+#include "shell/input/HotKey.hpp"
+#include "shell/loading/LoadingPanel.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
+#include "worldmap/missions/LevelManager.hpp"
 
 REGISTER(zn_Level)
 

@@ -1,30 +1,31 @@
 #include "gamedata/GameEnter.hpp"
 
-#include "city/zn_GameControl.hpp"
-#include "city/zn_Level.hpp"
 #include "gamedata/Constants.hpp"
-#include "gamedata/Saves.hpp"
-#include "gamedata/XMLParser.hpp"
-#include "gamedata/descr_Achievement.hpp"
-#include "gamedata/descr_Action.hpp"
-#include "gamedata/descr_Building.hpp"
-#include "gamedata/descr_Cannon.hpp"
-#include "gamedata/descr_Enemy.hpp"
-#include "gamedata/descr_Item.hpp"
-#include "gamedata/descr_MissionText.hpp"
-#include "gamedata/descr_Plant.hpp"
-#include "gamedata/descr_Techs.hpp"
-#include "gamedata/descr_Zone.hpp"
-#include "gamedata/descr_shopItem.hpp"
-#include "gamedata/pi_TowerGlobal.hpp"
-#include "guidance/QuestControl.hpp"
-#include "shell/LocalizationControl.hpp"
+#include "gamedata/documents/XMLParser.hpp"
+#include "gamedata/documents/descr_Achievement.hpp"
+#include "gamedata/documents/descr_Action.hpp"
+#include "gamedata/documents/descr_Building.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
+#include "gamedata/documents/descr_Item.hpp"
+#include "gamedata/documents/descr_MissionText.hpp"
+#include "gamedata/documents/descr_Plant.hpp"
+#include "gamedata/documents/descr_Techs.hpp"
+#include "gamedata/documents/descr_Zone.hpp"
+#include "gamedata/documents/descr_shopItem.hpp"
+#include "gamedata/player/pi_TowerGlobal.hpp"
+#include "gamedata/saves/Saves.hpp"
+#include "gamedata/upstairs.hpp"
+#include "guidance/quests/QuestControl.hpp"
 #include "shell/Utilities.hpp"
-#include "shell/VeryFirstScene.hpp"
-#include "windows/zn_ScreensControl.hpp"
-#include "worldmap/TrainMission.hpp"
+#include "shell/start/VeryFirstScene.hpp"
+#include "shell/text/LocalizationControl.hpp"
+#include "worldmap/trains/TrainMission.hpp"
 
 REGISTER(GameEnter)
+
+using upstairs::cityDocument;
+using upstairs::Document;
 
 // --- start-up ---------------------------------------------------------------------------------------
 
@@ -49,10 +50,10 @@ void GameEnter::initEnter(bool getStringsFromFirstScene) {
     prepareShopItems(first->shopitems);
     prepareActions(first->actionsasset);
   }
-  if (zn_Level::self) {
+  if (upstairs::isCityLoaded()) {
     initializeXmlData();
-    if (shopDescriptions.empty()) prepareShopItems(zn_Level::self->screenscontrol->shopitemxml);
-    if (actions.empty()) prepareActions(zn_Level::self->screenscontrol->actionsasset);
+    if (shopDescriptions.empty()) prepareShopItems(cityDocument(Document::Shop));
+    if (actions.empty()) prepareActions(cityDocument(Document::Offers));
   }
 }
 
@@ -88,24 +89,30 @@ static void read(std::vector<Ptr<Record>>& records, const TextAsset& document, s
   world().attempt("data", [&] { records = readRecords<Record>(XMLParser().Parse(document), path); });
 }
 
-/// The city's window manager holds its documents.
-static zn_ScreensControl& city() { return *zn_Level::self->screenscontrol; }
-
-void GameEnter::prepareEnemyDescriptions() { read(enemies, city().enemies, "enemies>0>enemy"); }
-void GameEnter::prepareZones() { read(zones, city().zones_texts, "zones>0>zone"); }
-void GameEnter::prepareItems() {
-  read(items, city().itemsxml, "info>0>items>0>item");
-  read(plant_descriptions, city().itemsxml, "info>0>plants>0>plant");
+void GameEnter::prepareEnemyDescriptions() {
+  read(enemies, cityDocument(Document::Enemies), "enemies>0>enemy");
 }
-void GameEnter::prepareCannons() { read(cannonDescriptions, city().cannons, "cannons>0>cannon"); }
-void GameEnter::prepareMissionsTexts() { read(trainMissionsTexts, city().missions_texts, "missions>0>item"); }
+void GameEnter::prepareZones() { read(zones, cityDocument(Document::Zones), "zones>0>zone"); }
+void GameEnter::prepareItems() {
+  read(items, cityDocument(Document::Items), "info>0>items>0>item");
+  read(plant_descriptions, cityDocument(Document::Items), "info>0>plants>0>plant");
+}
+void GameEnter::prepareCannons() {
+  read(cannonDescriptions, cityDocument(Document::Cannons), "cannons>0>cannon");
+}
+void GameEnter::prepareMissionsTexts() {
+  read(trainMissionsTexts, cityDocument(Document::Errands), "missions>0>item");
+}
 void GameEnter::prepareTechs() {
-  read(techs, city().techsnbuilds, "info>0>labtechs>0>tech");
+  read(techs, cityDocument(Document::TechsAndBuildings), "info>0>labtechs>0>tech");
   for (auto& tech : techs) tech->initialize();
 }
-void GameEnter::prepareBuildings() { read(buildings, city().techsnbuilds, "info>0>builds>0>room"); }
+void GameEnter::prepareBuildings() {
+  read(buildings, cityDocument(Document::TechsAndBuildings), "info>0>builds>0>room");
+}
 void GameEnter::prepareAchievements(const TextAsset& document) {
-  read(achievements, document.name.empty() ? city().achievements_xml : document, "achievements>0>ach");
+  read(achievements, document.name.empty() ? cityDocument(Document::Achievements) : document,
+       "achievements>0>ach");
 }
 void GameEnter::prepareShopItems(const TextAsset& document) {
   read(shopDescriptions, document, "shopitems>0>item");
@@ -233,10 +240,7 @@ Ptr<sav_Bonus> GameEnter::getBonusByCode(int id) const {
 }
 
 Ref<zn_Building> GameEnter::getBuildingByBuildingId(int buildingid) const {
-  auto city = zn_GameControl::self;
-  if (!city) return nullptr;
-  if (buildingid == 100) return city->industrial_plant;
-  return size_t(buildingid) < city->minorlabs.size() ? city->minorlabs[size_t(buildingid)] : nullptr;
+  return upstairs::buildingById(buildingid);
 }
 
 // --- techs ------------------------------------------------------------------------------------------

@@ -1,7 +1,7 @@
 #pragma once
 // The root of all game data: every descriptor with its look-ups, the player's cannons and tower, and the
 // clock.
-#include "gamedata/Rewards.hpp"
+#include "gamedata/player/Rewards.hpp"
 
 class LocalizationControl;
 class QuestControl;

@@ -1,12 +1,12 @@
 #include "services/AchievementsControl.hpp"
 
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
-#include "gamedata/descr_Achievement.hpp"
+#include "gamedata/documents/descr_Achievement.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "services/SocialAPI.hpp"
 #include "services/gui_AchievementPlank.hpp"
-#include "shell/Kept.hpp"
-#include "shell/LoadingPanel.hpp"
+#include "shell/loading/LoadingPanel.hpp"
+#include "shell/start/Kept.hpp"
 
 REGISTER(AchievementsControl)
 

@@ -1,8 +1,8 @@
 #include "services/AnalyticsControl.hpp"
 
 #include "services/KestServer.hpp"
-#include "shell/Kept.hpp"
-#include "shell/gui_GDRPAgreeWindow.hpp"
+#include "shell/start/Kept.hpp"
+#include "shell/start/gui_GDRPAgreeWindow.hpp"
 
 REGISTER(AnalyticsControl)
 

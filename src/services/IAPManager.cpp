@@ -4,15 +4,15 @@
 
 #include "engine/draw/label.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
-#include "gamedata/descr_Action.hpp"
-#include "gamedata/descr_shopItem.hpp"
-#include "guidance/QuestControl.hpp"
+#include "gamedata/documents/descr_Action.hpp"
+#include "gamedata/documents/descr_shopItem.hpp"
+#include "gamedata/saves/Saves.hpp"
+#include "guidance/quests/QuestControl.hpp"
 #include "services/AnalyticsControl.hpp"
 #include "services/gui_WaitMessage.hpp"
-#include "shell/Kept.hpp"
 #include "shell/Utilities.hpp"
-#include "windows/zn_ScreensControl.hpp"
+#include "shell/start/Kept.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 
 REGISTER(IAPManager)
 

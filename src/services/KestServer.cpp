@@ -2,11 +2,11 @@
 
 #include "engine/platform/device.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/GeneralStatistics.hpp"
+#include "gamedata/saves/GeneralStatistics.hpp"
 #include "services/serviceSetting.hpp"
-#include "shell/Kept.hpp"
 #include "shell/Utilities.hpp"
-#include "shell/gui_GDRPAgreeWindow.hpp"
+#include "shell/start/Kept.hpp"
+#include "shell/start/gui_GDRPAgreeWindow.hpp"
 
 REGISTER(KestServer)
 

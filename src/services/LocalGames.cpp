@@ -1,5 +1,5 @@
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/descr_Achievement.hpp"
+#include "gamedata/documents/descr_Achievement.hpp"
 #include "services/GamesService.hpp"
 #include "services/gui_windGames.hpp"
 

@@ -1,10 +1,10 @@
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/descr_shopItem.hpp"
+#include "gamedata/documents/descr_shopItem.hpp"
 #include "services/Store.hpp"
 #include "services/serviceSetting.hpp"
-#include "shell/LocalizationControl.hpp"
 #include "shell/Utilities.hpp"
-#include "windows/zn_ScreensControl.hpp"
+#include "shell/text/LocalizationControl.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 
 static constexpr float secondsToPay = 1;
 

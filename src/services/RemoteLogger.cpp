@@ -3,7 +3,7 @@
 #include "engine/draw/font.hpp"
 #include "engine/platform/http.hpp"
 #include "services/serviceSetting.hpp"
-#include "shell/gui_GDRPAgreeWindow.hpp"
+#include "shell/start/gui_GDRPAgreeWindow.hpp"
 
 REGISTER(RemoteLogger)
 

@@ -3,7 +3,7 @@
 #include <chrono>
 
 #include "gamedata/Constants.hpp"
-#include "shell/Kept.hpp"
+#include "shell/start/Kept.hpp"
 
 REGISTER(RemoteSettingsController)
 

@@ -1,9 +1,9 @@
 #include "services/SocialAPI.hpp"
 
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "services/serviceSetting.hpp"
-#include "shell/Kept.hpp"
+#include "shell/start/Kept.hpp"
 
 REGISTER(SocialAPI)
 

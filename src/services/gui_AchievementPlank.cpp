@@ -1,6 +1,6 @@
 #include "services/gui_AchievementPlank.hpp"
 
-#include "shell/loc_Text.hpp"
+#include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_AchievementPlank)
 

@@ -1,11 +1,11 @@
 #include "services/gui_windGames.hpp"
 
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/descr_Achievement.hpp"
+#include "gamedata/documents/descr_Achievement.hpp"
 #include "services/GamesService.hpp"
 #include "services/serviceSetting.hpp"
-#include "shell/loc_Text.hpp"
-#include "windows/zn_ScreensControl.hpp"
+#include "shell/text/loc_Text.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 
 REGISTER(GamesRow)
 REGISTER(gui_windGames)

@@ -1,19 +1,19 @@
 #include "shell/Utilities.hpp"
 
 #include "battle/enemies/mEnemy.hpp"
-#include "battle/views/vEnemy.hpp"
+#include "battle/views/enemies/vEnemy.hpp"
 #include "engine/draw/camera.hpp"
 #include "engine/platform/device.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/descr_Action.hpp"
-#include "gamedata/descr_shopItem.hpp"
-#include "gamedata/sav_records.hpp"
+#include "gamedata/documents/descr_Action.hpp"
+#include "gamedata/documents/descr_shopItem.hpp"
+#include "gamedata/saves/sav_records.hpp"
 #include "services/KestServer.hpp"
 #include "shell/DeviceMetrics.hpp"
-#include "shell/LocalizationControl.hpp"
 #include "shell/ThreadSafeRandom.hpp"
-#include "shell/gui_windDebug.hpp"
+#include "shell/debug/gui_windDebug.hpp"
+#include "shell/text/LocalizationControl.hpp"
 
 REGISTER(Utilities)
 

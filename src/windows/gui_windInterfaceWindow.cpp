@@ -1,9 +1,9 @@
 #include "windows/gui_windInterfaceWindow.hpp"
 
 #include "city/zn_Level.hpp"
-#include "shell/SoundManager.hpp"
-#include "windows/zn_ScreensControl.hpp"
-#include "windows/zn_UIControl.hpp"
+#include "shell/sound/SoundManager.hpp"
+#include "windows/interface/zn_UIControl.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 
 REGISTER(gui_windInterfaceWindow)
 REGISTER(gui_windBaseWrapper)

@@ -2,7 +2,7 @@
 // The base of every window of the city: it opens and closes with its tweens, tells the window manager, and
 // has hooks for tutorials and hot keys.
 #include "engine/anim/tween.hpp"
-#include "shell/HotKey.hpp"
+#include "shell/input/HotKey.hpp"
 
 class TutorialStep;
 

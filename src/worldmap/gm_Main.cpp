@@ -1,9 +1,9 @@
 #include "worldmap/gm_Main.hpp"
 
-#include "battle/rules/GeneratorMain.hpp"
+#include "battle/rules/generators/GeneratorMain.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
-#include "gamedata/descr_Zone.hpp"
+#include "gamedata/documents/descr_Zone.hpp"
+#include "gamedata/saves/Saves.hpp"
 
 REGISTER(gm_ZoneButton)
 REGISTER(gm_Main)

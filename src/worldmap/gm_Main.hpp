@@ -1,6 +1,6 @@
 #pragma once
 // The global map and its zones.
-#include "worldmap/TrainMission.hpp"
+#include "worldmap/trains/TrainMission.hpp"
 
 class HotKey;
 

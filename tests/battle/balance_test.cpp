@@ -1,7 +1,7 @@
 // What the numbers must come to, whatever else changes. tools/balance/run gives the figures behind it.
-#include "battle/enemies/vWeakPoint.hpp"
+#include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/trial.hpp"
-#include "battle/views/vEnemy.hpp"
+#include "battle/views/enemies/vEnemy.hpp"
 #include "battle/weapons/fixture.hpp"
 
 TEST(Balance, AttentionDecidesTheFirstMissionsInEveryWindow) {

@@ -2,20 +2,20 @@
 #include <ctime>
 
 #include "battle/enemies/mEnemy.hpp"
-#include "battle/hud/ScreensControl_battle.hpp"
-#include "battle/hud/gui_battleResultScreens.hpp"
+#include "battle/hud/windows/ScreensControl_battle.hpp"
+#include "battle/hud/windows/gui_battleResultScreens.hpp"
 #include "battle/player.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/TowerCell.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/vEnemy.hpp"
+#include "battle/rules/tower/TowerCell.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/enemies/vEnemy.hpp"
+#include "battle/weapons/bullets/mBullet_mc.hpp"
 #include "battle/weapons/fixture.hpp"
-#include "battle/weapons/mBullet_mc.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/descr_Cannon.hpp"
-#include "gamedata/pi_TowerGlobal.hpp"
-#include "shell/HotKey.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/player/pi_TowerGlobal.hpp"
+#include "shell/input/HotKey.hpp"
 
 /// With what a player owns when zone 7 opens.
 static void startEquipped(BattleGame& game, Ptr<LevelDecriptor> mission,

@@ -3,7 +3,7 @@
 
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/mTower.hpp"
+#include "battle/rules/tower/mTower.hpp"
 
 static const std::vector<Gun> guns = {{"mc0", 2, 0}, {"mc0", 2, 2}, {"pc0", 3, 0}, {"pc0", 3, 2}};
 

@@ -3,12 +3,12 @@
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/mTower.hpp"
+#include "battle/rules/tower/mTower.hpp"
 #include "gamedata/Constants.hpp"
-#include "gamedata/PlayerInfo.hpp"
-#include "gamedata/descr_Enemy.hpp"
-#include "gamedata/descr_Zone.hpp"
-#include "gamedata/pi_TowerGlobal.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
+#include "gamedata/documents/descr_Zone.hpp"
+#include "gamedata/player/PlayerInfo.hpp"
+#include "gamedata/player/pi_TowerGlobal.hpp"
 
 namespace {
 

@@ -1,18 +1,18 @@
 // From home into a battle and back, by pointer and keys, with what came of it.
-#include "battle/hud/ScreensControl_battle.hpp"
-#include "battle/hud/gui_battleResultScreens.hpp"
+#include "battle/hud/windows/ScreensControl_battle.hpp"
+#include "battle/hud/windows/gui_battleResultScreens.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/TowerCell.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/battleMainCamera.hpp"
+#include "battle/rules/tower/TowerCell.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/stage/battleMainCamera.hpp"
 #include "city/MissionBoard.hpp"
 #include "city/zn_Level.hpp"
 #include "gamedata/Constants.hpp"
-#include "gamedata/GeneralStatistics.hpp"
+#include "gamedata/saves/GeneralStatistics.hpp"
 #include "shell/shell.hpp"
-#include "worldmap/LevelManager.hpp"
+#include "worldmap/missions/LevelManager.hpp"
 
 using Level = LevelDecriptor;
 

@@ -5,7 +5,7 @@
 #include <set>
 
 #include "game.hpp"
-#include "gamedata/XMLParser.hpp"
+#include "gamedata/documents/XMLParser.hpp"
 
 inline void rule(bool holds, const XMLNode& xml, const std::string& otherwise) {
   if (!holds) ADD_FAILURE() << xml.where() << ": " << otherwise;

@@ -1,15 +1,15 @@
 // Every text in every language, and a text for everything that has a name.
 #include "content/check.hpp"
 #include "gamedata/Constants.hpp"
-#include "gamedata/descr_Achievement.hpp"
-#include "gamedata/descr_Building.hpp"
-#include "gamedata/descr_Cannon.hpp"
-#include "gamedata/descr_Enemy.hpp"
-#include "gamedata/descr_Item.hpp"
-#include "gamedata/descr_MissionText.hpp"
-#include "gamedata/descr_Techs.hpp"
-#include "gamedata/descr_Zone.hpp"
 #include "gamedata/documents.hpp"
+#include "gamedata/documents/descr_Achievement.hpp"
+#include "gamedata/documents/descr_Building.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
+#include "gamedata/documents/descr_Item.hpp"
+#include "gamedata/documents/descr_MissionText.hpp"
+#include "gamedata/documents/descr_Techs.hpp"
+#include "gamedata/documents/descr_Zone.hpp"
 
 namespace {
 

@@ -2,9 +2,9 @@
 // The game data as the city loads it, without a scene.
 #include "city/zn_Level.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
-#include "shell/LocalizationControl.hpp"
-#include "windows/zn_ScreensControl.hpp"
+#include "gamedata/saves/Saves.hpp"
+#include "shell/text/LocalizationControl.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 
 /// Expects a data folder of its own; the profile found there is loaded, or a new one made.
 struct LoadedGame {

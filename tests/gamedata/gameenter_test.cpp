@@ -1,7 +1,7 @@
 // The start of the game data over the real documents.
 #include "game.hpp"
 #include "gamedata/documents.hpp"
-#include "shell/VeryFirstScene.hpp"
+#include "shell/start/VeryFirstScene.hpp"
 
 namespace {
 

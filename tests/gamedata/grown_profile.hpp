@@ -1,6 +1,6 @@
 #pragma once
 // A profile as it looks after weeks of play.
-#include "gamedata/SavesProfile.hpp"
+#include "gamedata/saves/SavesProfile.hpp"
 
 inline void growOld(SavesProfile& profile) {
   for (auto& zone : profile.global_zones) {

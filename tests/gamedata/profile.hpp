@@ -2,12 +2,12 @@
 // A new game over a few descriptors with round numbers; tests add what else they need.
 #include "game.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
-#include "gamedata/descr_Building.hpp"
-#include "gamedata/descr_Cannon.hpp"
-#include "gamedata/descr_Item.hpp"
-#include "gamedata/descr_Techs.hpp"
-#include "gamedata/pi_TowerGlobal.hpp"
+#include "gamedata/documents/descr_Building.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Item.hpp"
+#include "gamedata/documents/descr_Techs.hpp"
+#include "gamedata/player/pi_TowerGlobal.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "shell/Utilities.hpp"
 
 struct ProfileTest : testing::Test {

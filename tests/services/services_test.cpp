@@ -3,9 +3,9 @@
 
 #include "engine/server.hpp"
 #include "gamedata/Constants.hpp"
-#include "gamedata/descr_Achievement.hpp"
-#include "gamedata/descr_Action.hpp"
-#include "gamedata/descr_shopItem.hpp"
+#include "gamedata/documents/descr_Achievement.hpp"
+#include "gamedata/documents/descr_Action.hpp"
+#include "gamedata/documents/descr_shopItem.hpp"
 #include "services/AchievementsControl.hpp"
 #include "services/AnalyticsControl.hpp"
 #include "services/IAPManager.hpp"

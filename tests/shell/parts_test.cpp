@@ -3,15 +3,15 @@
 
 #include "battle/rules/Main_Battle.hpp"
 #include "city/zn_Level.hpp"
-#include "shell/HotKeysController.hpp"
-#include "shell/MainMenuController.hpp"
-#include "shell/MouseInteractive.hpp"
 #include "shell/SpriteColorTween.hpp"
 #include "shell/SpriteToAlpha.hpp"
-#include "shell/loc_Text.hpp"
+#include "shell/input/HotKeysController.hpp"
+#include "shell/input/MouseInteractive.hpp"
+#include "shell/menu/MainMenuController.hpp"
 #include "shell/shell.hpp"
+#include "shell/text/loc_Text.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
-#include "windows/zn_ScreensControl.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 
 namespace {
 

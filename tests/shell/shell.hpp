@@ -2,9 +2,9 @@
 // The authored scenes with texts and a new profile, without the scenes that lead there.
 #include "game.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
-#include "shell/LocalizationControl.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "shell/Utilities.hpp"
+#include "shell/text/LocalizationControl.hpp"
 
 struct ShellTest : testing::Test {
   Game game;

@@ -4,15 +4,15 @@
 #include <thread>
 
 #include "battle/enemies/mEnemy.hpp"
-#include "battle/views/vEnemy.hpp"
+#include "battle/views/enemies/vEnemy.hpp"
 #include "engine/draw/camera.hpp"
 #include "engine/platform/script.hpp"
 #include "game.hpp"
 #include "gamedata/Constants.hpp"
 #include "shell/DeviceMetrics.hpp"
-#include "shell/LocalizationControl.hpp"
 #include "shell/ThreadSafeRandom.hpp"
 #include "shell/Utilities.hpp"
+#include "shell/text/LocalizationControl.hpp"
 
 using testing::ElementsAre;
 using testing::UnorderedElementsAre;

@@ -1,10 +1,10 @@
 // Windows of the city: opening, closing, questions and their answers.
-#include "windows/gui_windYesNoBuyExit.hpp"
+#include "windows/common/gui_windYesNoBuyExit.hpp"
 
-#include "gamedata/descr_shopItem.hpp"
+#include "gamedata/documents/descr_shopItem.hpp"
 #include "shell/shell.hpp"
-#include "windows/gui_windMessage.hpp"
-#include "windows/zn_ScreensControl.hpp"
+#include "windows/common/gui_windMessage.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "battle/enemies/TowerCellPicker.hpp"
 
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/TowerCell.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/gameEffect.hpp"
-#include "battle/weapons/mCannon.hpp"
-#include "gamedata/descr_Cannon.hpp"
+#include "battle/rules/tower/TowerCell.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/stage/gameEffect.hpp"
+#include "battle/weapons/guns/mCannon.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
 #include "shell/Utilities.hpp"
 
 bool TowerCellPicker::free(const mCannon& gun) { return !gun.shocking && !gun.swarmed; }

@@ -3,14 +3,14 @@
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/TowerCell.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/gameEffect.hpp"
-#include "battle/views/vBulletEnemy.hpp"
-#include "battle/weapons/mCannon.hpp"
+#include "battle/rules/tower/TowerCell.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/enemies/vBulletEnemy.hpp"
+#include "battle/views/stage/gameEffect.hpp"
+#include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/Constants.hpp"
-#include "shell/SoundManager.hpp"
 #include "shell/Utilities.hpp"
+#include "shell/sound/SoundManager.hpp"
 
 REGISTER(mBulletEnemy)
 REGISTER(mBulletEnemy_Artillery)

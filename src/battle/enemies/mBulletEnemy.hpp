@@ -1,7 +1,7 @@
 #pragma once
 // The enemies' shells: each flies an arc to the tower's body or to a gun's cell. Nothing can hit them.
 #include "battle/enemies/TowerCellPicker.hpp"
-#include "battle/weapons/mBulletBase.hpp"
+#include "battle/weapons/bullets/mBulletBase.hpp"
 
 class mEnemy;
 class vBulletEnemy;

@@ -5,13 +5,13 @@
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/rules/wAssault.hpp"
-#include "battle/views/vEnemy.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/rules/waves/wAssault.hpp"
+#include "battle/views/enemies/vEnemy.hpp"
 #include "gamedata/Constants.hpp"
-#include "gamedata/descr_Enemy.hpp"
-#include "shell/SoundManager.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
 #include "shell/SpriteToAlpha.hpp"
+#include "shell/sound/SoundManager.hpp"
 
 REGISTER(mEnemy)
 

@@ -1,10 +1,10 @@
 // Where an enemy can be aimed at and hit.
+#include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/mEnemy.hpp"
-#include "battle/enemies/vWeakPoint.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/vEnemy.hpp"
-#include "battle/views/vTarget.hpp"
-#include "gamedata/descr_Enemy.hpp"
+#include "battle/views/enemies/parts/vTarget.hpp"
+#include "battle/views/enemies/vEnemy.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
 #include "shell/Utilities.hpp"
 
 bool mEnemy::invulnerable() const { return description->invulnerable; }

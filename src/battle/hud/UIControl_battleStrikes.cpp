@@ -1,17 +1,17 @@
 // The strikes of the three characters, from the tap on their button to the moment the rules take over.
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/hud/btut_Control.hpp"
 #include "battle/hud/gui_battleSWButton.hpp"
+#include "battle/hud/tutorial/btut_Control.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/battleMainCamera.hpp"
-#include "battle/views/gameEffect.hpp"
-#include "battle/weapons/victor_gun.hpp"
-#include "gamedata/Saves.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/stage/battleMainCamera.hpp"
+#include "battle/views/stage/gameEffect.hpp"
+#include "battle/weapons/strikes/victor_gun.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "services/AchievementsControl.hpp"
-#include "shell/SoundManager.hpp"
+#include "shell/sound/SoundManager.hpp"
 
 bool UIControl_battle::hasActiveSuperShotExcept(int code) const {
   auto all = strikes();

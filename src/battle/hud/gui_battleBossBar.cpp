@@ -1,8 +1,8 @@
 #include "battle/hud/gui_battleBossBar.hpp"
 
 #include "battle/enemies/mEnemy.hpp"
-#include "gamedata/descr_Enemy.hpp"
-#include "shell/loc_Text.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
+#include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_battleBossBar)
 

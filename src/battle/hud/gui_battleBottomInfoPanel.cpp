@@ -2,12 +2,12 @@
 
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/shortNumber.hpp"
-#include "battle/rules/TowerCell.hpp"
-#include "battle/weapons/mCannon.hpp"
-#include "gamedata/descr_Cannon.hpp"
-#include "gamedata/descr_Enemy.hpp"
-#include "gamedata/pi_Cannon.hpp"
-#include "shell/loc_Text.hpp"
+#include "battle/rules/tower/TowerCell.hpp"
+#include "battle/weapons/guns/mCannon.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
+#include "gamedata/player/pi_Cannon.hpp"
+#include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_battleInfoPlank)
 REGISTER(gui_battleBottomGunPlank)

@@ -4,7 +4,7 @@
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/battleGuiCamera.hpp"
+#include "battle/views/stage/battleGuiCamera.hpp"
 
 REGISTER(gui_battleDamageNumber)
 

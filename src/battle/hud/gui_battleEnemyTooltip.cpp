@@ -2,8 +2,8 @@
 
 #include "battle/hud/shortNumber.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "gamedata/descr_Enemy.hpp"
-#include "shell/loc_Text.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
+#include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_battleEnemyTooltip)
 REGISTER(gui_battleEnemyTooltipLine)

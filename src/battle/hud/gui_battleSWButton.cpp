@@ -2,20 +2,20 @@
 
 #include <array>
 
-#include "battle/hud/ScreensControl_battle.hpp"
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/hud/btut_Control.hpp"
+#include "battle/hud/tutorial/btut_Control.hpp"
+#include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/LevelChallengeInfo.hpp"
-#include "gamedata/Saves.hpp"
-#include "gamedata/descr_shopItem.hpp"
+#include "gamedata/documents/LevelChallengeInfo.hpp"
+#include "gamedata/documents/descr_shopItem.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "services/AnalyticsControl.hpp"
-#include "shell/SoundManager.hpp"
 #include "shell/Utilities.hpp"
+#include "shell/sound/SoundManager.hpp"
 
 REGISTER(gui_battleSWButton)
 

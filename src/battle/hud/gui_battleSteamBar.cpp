@@ -4,12 +4,12 @@
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/vTower.hpp"
+#include "battle/views/tower/vTower.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/LevelChallengeInfo.hpp"
-#include "gamedata/PlayerInfo.hpp"
-#include "gamedata/pi_TowerGlobal.hpp"
-#include "shell/loc_Text.hpp"
+#include "gamedata/documents/LevelChallengeInfo.hpp"
+#include "gamedata/player/PlayerInfo.hpp"
+#include "gamedata/player/pi_TowerGlobal.hpp"
+#include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_battleSteamBar)
 REGISTER(gui_battleSteamCan)

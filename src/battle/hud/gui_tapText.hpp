@@ -1,6 +1,6 @@
 #pragma once
 // A request that reads "tap" on touch devices and "click" on the desktop.
-#include "shell/loc_Text.hpp"
+#include "shell/text/loc_Text.hpp"
 
 class gui_tapText : public loc_DynamicText {
  public:

@@ -1,18 +1,18 @@
 #include "battle/hud/vWaveIcon.hpp"
 
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/hud/btut_Control.hpp"
 #include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
+#include "battle/hud/tutorial/btut_Control.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/wAssault.hpp"
-#include "battle/rules/wWave.hpp"
+#include "battle/rules/waves/wAssault.hpp"
+#include "battle/rules/waves/wWave.hpp"
 #include "gamedata/Constants.hpp"
-#include "gamedata/Saves.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "services/AnalyticsControl.hpp"
-#include "shell/SoundManager.hpp"
+#include "shell/sound/SoundManager.hpp"
 
 REGISTER(vWaveIcon)
 

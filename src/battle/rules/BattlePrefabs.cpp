@@ -3,9 +3,9 @@
 #include <array>
 
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/gameEffect.hpp"
-#include "gamedata/descr_Cannon.hpp"
-#include "gamedata/descr_Enemy.hpp"
+#include "battle/views/stage/gameEffect.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
 
 REGISTER(BattlePrefabs)
 

@@ -2,9 +2,9 @@
 #include "battle/rules/LevelDecriptor.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/descr_Item.hpp"
-#include "gamedata/descr_Zone.hpp"
-#include "gamedata/sav_records.hpp"
+#include "gamedata/documents/descr_Item.hpp"
+#include "gamedata/documents/descr_Zone.hpp"
+#include "gamedata/saves/sav_records.hpp"
 #include "shell/Utilities.hpp"
 
 using Chest = rewardChestDescriptor;

@@ -1,12 +1,12 @@
 #include <gmock/gmock-matchers.h>
 
+#include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/fixture.hpp"
-#include "battle/enemies/vWeakPoint.hpp"
-#include "battle/views/vDeathParts.hpp"
-#include "battle/views/vEnemyPlanks.hpp"
-#include "battle/views/vHealthEnemy.hpp"
-#include "battle/views/vMicroLightning.hpp"
-#include "battle/views/vTarget.hpp"
+#include "battle/views/enemies/parts/vDeathParts.hpp"
+#include "battle/views/enemies/parts/vHealthEnemy.hpp"
+#include "battle/views/enemies/parts/vTarget.hpp"
+#include "battle/views/enemies/vEnemyPlanks.hpp"
+#include "battle/views/guns/vMicroLightning.hpp"
 
 using testing::ElementsAre;
 

@@ -3,13 +3,13 @@
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/vEnemy.hpp"
-#include "battle/weapons/mBullet.hpp"
-#include "battle/weapons/mCannon.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/enemies/vEnemy.hpp"
+#include "battle/weapons/bullets/mBullet.hpp"
+#include "battle/weapons/guns/mCannon.hpp"
 #include "game.hpp"
-#include "gamedata/descr_Cannon.hpp"
-#include "gamedata/descr_Enemy.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
 
 /// A shot of a gun of one line, as an enemy sees it.
 struct Shot : mBullet {

@@ -1,10 +1,10 @@
 // What single kinds of enemies do differently.
+#include "battle/enemies/air/mEnemyAirplane.hpp"
+#include "battle/enemies/air/mEnemyCarryhopter.hpp"
+#include "battle/enemies/bosses/vWeakPoint.hpp"
+#include "battle/enemies/ground/mEnemyUnit1.hpp"
+#include "battle/enemies/ground/mEnemyWalkerDrop.hpp"
 #include "battle/enemies/mBulletEnemy.hpp"
-#include "battle/enemies/mEnemyAirplane.hpp"
-#include "battle/enemies/mEnemyCarryhopter.hpp"
-#include "battle/enemies/mEnemyUnit1.hpp"
-#include "battle/enemies/mEnemyWalkerDrop.hpp"
-#include "battle/enemies/vWeakPoint.hpp"
 #include "battle/weapons/fixture.hpp"
 
 static size_t count(const GunBattle& game, const std::string& kind) {

@@ -1,19 +1,19 @@
 #pragma once
 // The battle's interface and windows as authored, over a driver that doesn't run.
-#include "battle/hud/ScreensControl_battle.hpp"
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/hud/btut_Control.hpp"
+#include "battle/hud/tutorial/btut_Control.hpp"
+#include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/battleMainCamera.hpp"
-#include "battle/views/vTower.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/stage/battleMainCamera.hpp"
+#include "battle/views/tower/vTower.hpp"
 #include "game.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
-#include "worldmap/LevelManager.hpp"
+#include "gamedata/saves/Saves.hpp"
+#include "worldmap/missions/LevelManager.hpp"
 
 class HudBattle : public Game {
  public:

@@ -4,15 +4,15 @@
 #include "battle/hud/gui_battleBottomInfoPanel.hpp"
 #include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/hud/gui_battleEnemyTooltip.hpp"
-#include "battle/hud/gui_battleOptionsScreen.hpp"
-#include "battle/hud/gui_battleYesNo.hpp"
 #include "battle/hud/player.hpp"
-#include "battle/rules/TowerCell.hpp"
-#include "battle/weapons/mCannon.hpp"
-#include "gamedata/descr_Cannon.hpp"
-#include "gamedata/descr_Enemy.hpp"
-#include "gamedata/pi_Cannon.hpp"
-#include "shell/loc_Text.hpp"
+#include "battle/hud/windows/gui_battleOptionsScreen.hpp"
+#include "battle/hud/windows/gui_battleYesNo.hpp"
+#include "battle/rules/tower/TowerCell.hpp"
+#include "battle/weapons/guns/mCannon.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
+#include "gamedata/player/pi_Cannon.hpp"
+#include "shell/text/loc_Text.hpp"
 
 struct Interface : testing::Test {
   HudBattle game;

@@ -1,11 +1,11 @@
 #pragma once
 // A player with a new game, and a shop that sells what a battle needs.
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/Saves.hpp"
-#include "gamedata/descr_shopItem.hpp"
-#include "gamedata/pi_TowerGlobal.hpp"
-#include "guidance/QuestControl.hpp"
-#include "shell/LocalizationControl.hpp"
+#include "gamedata/documents/descr_shopItem.hpp"
+#include "gamedata/player/pi_TowerGlobal.hpp"
+#include "gamedata/saves/Saves.hpp"
+#include "guidance/quests/QuestControl.hpp"
+#include "shell/text/LocalizationControl.hpp"
 
 /// Make it after the game and before the battle begins.
 class BattlePlayer {

@@ -1,7 +1,7 @@
 #include "battle/hud/gui_battleSteamBar.hpp"
 
 #include "battle/hud/fixture.hpp"
-#include "shell/loc_Text.hpp"
+#include "shell/text/loc_Text.hpp"
 
 struct SteamBar : testing::Test {
   SteamBar() {

@@ -1,12 +1,12 @@
 #include "battle/hud/fixture.hpp"
 #include "battle/hud/gui_battleSWButton.hpp"
-#include "battle/hud/gui_battleShop.hpp"
-#include "battle/hud/gui_battleYesNo.hpp"
 #include "battle/hud/player.hpp"
+#include "battle/hud/windows/gui_battleShop.hpp"
+#include "battle/hud/windows/gui_battleYesNo.hpp"
 #include "gamedata/Constants.hpp"
-#include "gamedata/LevelChallengeInfo.hpp"
-#include "shell/HotKey.hpp"
+#include "gamedata/documents/LevelChallengeInfo.hpp"
 #include "shell/Utilities.hpp"
+#include "shell/input/HotKey.hpp"
 
 struct Strikes : testing::Test {
   HudBattle game;

@@ -2,8 +2,8 @@
 #include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
 #include "battle/hud/vWaveIcon.hpp"
-#include "battle/rules/wAssault.hpp"
-#include "battle/rules/wWave.hpp"
+#include "battle/rules/waves/wAssault.hpp"
+#include "battle/rules/waves/wWave.hpp"
 
 struct WaveIcons : testing::Test {
   WaveIcons() {

@@ -1,5 +1,5 @@
 #include "battle/rules/fixture.hpp"
-#include "gamedata/descr_Enemy.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
 
 static std::string nameOf(const Ref<Object>& made) { return made ? made->name : "none"; }
 

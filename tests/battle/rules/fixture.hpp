@@ -4,9 +4,9 @@
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/TowerCell.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/vTower.hpp"
+#include "battle/rules/tower/TowerCell.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/tower/vTower.hpp"
 #include "game.hpp"
 
 class BareBattle : public Game {

@@ -1,5 +1,5 @@
 #include "battle/enemies/fixture.hpp"
-#include "shell/HotKey.hpp"
+#include "shell/input/HotKey.hpp"
 
 TEST(BattleFrame, StandsStillWhileTheOptionsAreOpen) {
   EnemyBattle game;

@@ -3,13 +3,13 @@
 
 #include "battle/rules/LevelDecriptor.hpp"
 #include "game.hpp"
-#include "gamedata/GeneralStatistics.hpp"
-#include "gamedata/descr_Item.hpp"
-#include "gamedata/descr_Zone.hpp"
 #include "gamedata/documents.hpp"
+#include "gamedata/documents/descr_Item.hpp"
+#include "gamedata/documents/descr_Zone.hpp"
+#include "gamedata/saves/GeneralStatistics.hpp"
 #include "shell/ThreadSafeRandom.hpp"
-#include "worldmap/LevelManager.hpp"
 #include "worldmap/gm_Main.hpp"
+#include "worldmap/missions/LevelManager.hpp"
 
 using testing::ElementsAre;
 using Chest = rewardChestDescriptor;

@@ -2,12 +2,12 @@
 #include "battle/player.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/TowerCell.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/battleMainCamera.hpp"
-#include "battle/views/vCannon.hpp"
-#include "battle/weapons/mCannon.hpp"
-#include "gamedata/descr_Cannon.hpp"
+#include "battle/rules/tower/TowerCell.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/guns/vCannon.hpp"
+#include "battle/views/stage/battleMainCamera.hpp"
+#include "battle/weapons/guns/mCannon.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
 
 struct GunDrag : testing::Test {
   BattleGame game{1};

@@ -2,11 +2,11 @@
 // A whole battle as it starts without a mission: entered through its landscape, the tower not yet landed.
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/Background.hpp"
-#include "battle/views/battleMainCamera.hpp"
-#include "battle/views/vTower.hpp"
-#include "battle/views/vTowerGraphics.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/stage/Background.hpp"
+#include "battle/views/stage/battleMainCamera.hpp"
+#include "battle/views/tower/vTower.hpp"
+#include "battle/views/tower/vTowerGraphics.hpp"
 #include "game.hpp"
 #include "shell/Utilities.hpp"
 

@@ -1,14 +1,14 @@
 #pragma once
 // The real battle with a tall tower and just the guns and enemies that a test puts there.
 #include "battle/enemies/fixture.hpp"
-#include "battle/rules/TowerCell.hpp"
-#include "battle/rules/TowerCellPath.hpp"
-#include "battle/rules/mTower.hpp"
-#include "battle/views/vCannon.hpp"
-#include "battle/weapons/mBullet.hpp"
-#include "battle/weapons/mCannon.hpp"
-#include "gamedata/descr_Cannon.hpp"
-#include "gamedata/pi_Cannon.hpp"
+#include "battle/rules/tower/TowerCell.hpp"
+#include "battle/rules/tower/TowerCellPath.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/views/guns/vCannon.hpp"
+#include "battle/weapons/bullets/mBullet.hpp"
+#include "battle/weapons/guns/mCannon.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/player/pi_Cannon.hpp"
 #include "shell/ThreadSafeRandom.hpp"
 
 class GunBattle : public EnemyBattle {

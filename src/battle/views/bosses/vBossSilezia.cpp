@@ -1,0 +1,36 @@
+#include "battle/views/bosses/vBossSilezia.hpp"
+
+#include "battle/enemies/mEnemy.hpp"
+
+REGISTER(vBossSilezia)
+
+std::vector<std::string> vBossSilezia::neededStates() const {
+  need(shotEffect && shoteffect_top, "'shotEffect' or 'shoteffect_top'");
+  need(plasma_gun_rotator && plasma_gun_bottom && plasma_gun_top && rocket_launcher,
+       "points at which its shots leave");
+  auto states = vBoss::neededStates();
+  states.insert(states.end(), {"FireHead", "FirePlasma"});
+  return states;
+}
+
+bool vBossSilezia::isInMovingState() const {
+  static constexpr std::pair<float, float> move_state_edges[] = {
+      {1.667f, 2.999f}, {4.999f, 6.333f}, {8.333f, 9.666f}, {11.666f, 13.333f}};
+  return std::any_of(std::begin(move_state_edges), std::end(move_state_edges), [&](auto& step) {
+    return hasReachedTime("Walk", step.first / anim_main->speed) &&
+           !hasReachedTime("Walk", step.second / anim_main->speed);
+  });
+}
+
+std::string vBossSilezia::stateFor(const std::string& state) const {
+  return state == "Fire" && top_strike ? "FireHead" : vBoss::stateFor(state);
+}
+
+void vBossSilezia::onState(const std::string& state) {
+  vBoss::onState(state);
+  bool fromHead = state == "Fire" && top_strike;
+  if (state == "Fire") top_strike = !top_strike;
+  if (fromHead) showShotEffect(false);
+  shoteffect_top->object->setActive(fromHead);
+  if (fromHead) shoteffect_top->play(shoteffect_animation_name);
+}

@@ -1,7 +1,0 @@
-#include "battle/views/vTarget.hpp"
-
-REGISTER(vTarget)
-
-bool vTarget::hasRestriction(uint32_t type) const {
-  return std::find(guns_restrictions.begin(), guns_restrictions.end(), type) != guns_restrictions.end();
-}

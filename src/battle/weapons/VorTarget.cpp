@@ -1,3 +1,0 @@
-#include "battle/weapons/VorTarget.hpp"
-
-REGISTER(VorTarget)

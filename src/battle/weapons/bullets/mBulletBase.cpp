@@ -1,0 +1,3 @@
+#include "battle/weapons/bullets/mBulletBase.hpp"
+
+REGISTER(mBulletBase)

@@ -1,3 +1,0 @@
-#include "battle/weapons/mBulletBase.hpp"
-
-REGISTER(mBulletBase)

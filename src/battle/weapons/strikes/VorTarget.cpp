@@ -1,0 +1,3 @@
+#include "battle/weapons/strikes/VorTarget.hpp"
+
+REGISTER(VorTarget)

@@ -1,0 +1,3 @@
+#include "gamedata/player/gui_ArmoryCannonAsset.hpp"
+
+REGISTER(gui_ArmoryCannonAsset)

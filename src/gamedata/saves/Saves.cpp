@@ -1,0 +1,262 @@
+#include "gamedata/saves/Saves.hpp"
+
+#include "services/KestServer.hpp"
+#include "shell/Utilities.hpp"
+
+REGISTER(Saves)
+
+static const std::string ending = ".xml";
+
+static void report(const char* kind, bool saving, const std::string& message, const std::string& path) {
+  KestServer::LogKestmoorSaveCrash(kind, saving, message, path, "");
+}
+
+// --- records and files ------------------------------------------------------------------------------
+
+/// Throws only when the file can't be opened; anything else that goes wrong is handed to `failed`.
+template <class Record, class Failed>
+static void write(const Record& record, const std::string& fileName, bool indented, Failed&& failed) {
+  try {
+    Files::write(fileName, saveXml(record, indented), Files::Flush::Start);  // in the middle of a frame
+  } catch (const Files::CantOpen&) {
+    throw;
+  } catch (const std::exception& failure) {
+    logError(std::string("Failed to serialize. Reason: ") + failure.what());
+    failed(failure.what());
+  }
+}
+
+/// None when there is no such file, or when it can't be understood; then `failed` hears why.
+template <class Record, class Failed>
+static Ptr<Record> read(const std::string& fileName, Failed&& failed) {
+  if (!Files::exists(fileName)) return nullptr;
+  auto text = Files::read(fileName);
+  if (!text) throw std::runtime_error(fileName + ": can't be opened");
+  try {
+    auto record = make<Record>();
+    loadXml(*record, *text);
+    if constexpr (requires { record->checkReadable(); }) record->checkReadable();
+    return record;
+  } catch (const std::exception& failure) {
+    failed(failure.what());
+    logError(std::string("Failed to deserialize. Reason: ") + failure.what());
+    return nullptr;
+  }
+}
+
+static void onlyLogged(const std::string&) {}
+
+void BinarySaver::Save(const SavesProfile& obj, const std::string& fileName) {
+  write(obj, fileName, true,
+        [&](const std::string& message) { report("Serialize", true, message, fileName); });
+}
+Ptr<SavesProfile> BinarySaver::Load(const std::string& fileName) {
+  if (!Files::exists(fileName) && Saves::hasLoadedBefore)
+    report("CheckFile", false, "FileNotExist", fileName);
+  return read<SavesProfile>(
+      fileName, [&](const std::string& message) { report("Deserialize", false, message, fileName); });
+}
+void BinarySaver::SaveStat(const GeneralStatistics& obj, const std::string& fileName) {
+  write(obj, fileName, false, onlyLogged);
+}
+Ptr<GeneralStatistics> BinarySaver::LoadStat(const std::string& fileName) {
+  return read<GeneralStatistics>(fileName, onlyLogged);
+}
+void BinarySaver::SaveSetting(const sav_Settings& obj, const std::string& fileName) {
+  write(obj, fileName, false, onlyLogged);
+}
+Ptr<sav_Settings> BinarySaver::LoadSetting(const std::string& fileName) {
+  return read<sav_Settings>(fileName, onlyLogged);
+}
+
+// --- where they lie ---------------------------------------------------------------------------------
+
+static std::string saveFolder() {
+  std::string own = Files::data();
+  if (Utilities::currentPlatform != CurrentPlatform::STANDALONE_AND_EDITOR) return own;
+  try {
+    Files::createFolder(own + "/Saves");
+    return own + "/Saves";
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+    return own;
+  }
+}
+
+void Saves::initPath() {
+  std::string slot = Utilities::isPC() ? std::to_string(saveSlot) : "";
+  saveName = saveFolder() + "/save" + slot + ending;
+  statisticName = saveFolder() + "/statistics" + slot + ending;
+  log("SNAME: " + saveName);
+  log("StatName: " + statisticName);
+  log("ApplicationDataPath " + Files::content() + " Persistent " + Files::data());
+}
+
+std::string Saves::getSavePath(int slot, std::string_view filen) {
+  return saveFolder() + "/" + std::string(filen) + std::to_string(slot) + ending;
+}
+
+void Saves::initialize() {
+  if (initialized) return;
+  log("Initialization saves");
+  initPath();
+  hasLoadedBefore = Prefs::getInt("KestNotF") > 0;
+  initialized = true;
+}
+
+void Saves::deInitialize() { initialized = loaded = false; }
+
+// --- loading ----------------------------------------------------------------------------------------
+
+/// From now on a missing profile is worth a report.
+void Saves::rememberDevice() {
+  if (hasLoadedBefore) return;
+  hasLoadedBefore = true;
+  Prefs::setInt("KestNotF", 100);
+  Prefs::flush();
+}
+
+/// What can't be read may still be rescued by hand: it must not be written over.
+static void setAside(const std::string& path) {
+  try {
+    if (auto kept = Files::setAside(path); !kept.empty()) logError(path + " is kept as " + kept);
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+  }
+}
+
+void Saves::startNewGame() {
+  setAside(saveName);
+  setAside(statisticName);
+  curSaves = make<SavesProfile>();
+  curSaves->clear();
+  startNewStatistics();
+  save();
+  rememberDevice();
+}
+
+void Saves::startNewStatistics() {
+  statistics = make<GeneralStatistics>();
+  statistics->clear();
+}
+
+void Saves::loadProfile() {
+  curSaves = BinarySaver::Load(saveName);
+  if (curSaves) {
+    curSaves->updateSaves();
+    rememberDevice();
+  } else {
+    log("Not Exist");
+    if (hasLoadedBefore) report("InTry", false, "Cannot load from path. No error", saveName);
+    startNewGame();
+  }
+  curSaves->active = true;
+}
+
+void Saves::load() {
+  initialize();
+  curSaves = nullptr;  // nothing of another slot may get into this one's files
+  statistics = nullptr;
+  try {
+    loadProfile();
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+    if (!curSaves) {
+      if (hasLoadedBefore) report("Excep", false, failure.what(), saveName);
+      startNewGame();
+    }
+  }
+  curSaves->fillGaps();
+  loadStatistics();
+  loaded = true;
+}
+
+void Saves::loadStatistics() {
+  try {
+    statistics = BinarySaver::LoadStat(statisticName);
+    if (statistics) return;
+    setAside(statisticName);
+    startNewStatistics();
+    save();
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+    if (!statistics) startNewStatistics();
+  }
+}
+
+// --- saving -----------------------------------------------------------------------------------------
+
+void Saves::save() {
+  try {
+    curSaves->updateTimestamp();
+    BinarySaver::Save(*curSaves, saveName);
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+    report("Except", true, failure.what(), saveName);
+  }
+  saveStatistics();
+}
+
+void Saves::saveStatistics() {
+  if (!statistics) return;
+  try {
+    curSaves->updateTimestamp();
+    BinarySaver::SaveStat(*statistics, statisticName);
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+  }
+}
+
+// --- slots and settings -----------------------------------------------------------------------------
+
+bool Saves::clearSaveSlot(int slot) {
+  try {
+    Files::remove(getSavePath(slot, "save"));
+    Files::remove(getSavePath(slot, "statistics"));
+    return true;
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+    return false;
+  }
+}
+
+Ptr<SavesProfile> Saves::getSavesFromSlot(int slot) {
+  Ptr<SavesProfile> profile;
+  auto current = PlayerInfo::self;  // reading a profile makes its player the current one
+  try {
+    profile = BinarySaver::Load(getSavePath(slot, "save"));
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+  }
+  PlayerInfo::self = current;
+  return profile;
+}
+
+int Saves::loadSettings() {
+  if (Utilities::currentPlatform != CurrentPlatform::STANDALONE_AND_EDITOR) return NoSettings;
+  settingsName = Files::data() + "/settings.ini";
+  try {
+    settings = BinarySaver::LoadSetting(settingsName);
+    if (settings) {
+      settings->iniDefaultResolution();
+      return SettingsRead;
+    }
+    setAside(settingsName);
+    settings = make<sav_Settings>();
+    settings->loadDefault();
+    saveSettings();
+    return SettingsCreated;
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+    return NoSettings;
+  }
+}
+
+void Saves::saveSettings() {
+  settingsName = Files::data() + "/settings.ini";
+  try {
+    BinarySaver::SaveSetting(*settings, settingsName);
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+  }
+}

@@ -1,0 +1,3 @@
+#include "gamedata/saves/zn_queueWindDescriptor.hpp"
+
+REGISTER(zn_queueWindDescriptor)

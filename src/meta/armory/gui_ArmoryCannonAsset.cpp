@@ -1,3 +1,0 @@
-#include "meta/armory/gui_ArmoryCannonAsset.hpp"
-
-REGISTER(gui_ArmoryCannonAsset)

@@ -1,3 +1,0 @@
-#include "shell/DebugInfoWindow.hpp"
-
-REGISTER(DebugInfoWindow)

@@ -1,0 +1,3 @@
+#include "shell/debug/DebugInfoWindow.hpp"
+
+REGISTER(DebugInfoWindow)

@@ -1,0 +1,59 @@
+// What scripted runs can ask of the game itself:
+//
+//   platform pc|mobile      whose rules count
+//   language en|ru|fr|de|es|hu
+//   size WIDTHxHEIGHT       the window's
+//   seed N                  the random source
+//   debug on|off            what testers see
+#include "engine/platform/display.hpp"
+#include "engine/platform/script.hpp"
+#include "shell/ThreadSafeRandom.hpp"
+#include "shell/Utilities.hpp"
+#include "shell/text/LocalizationControl.hpp"
+
+static const std::string& wordOf(const Script::Words& words) {
+  if (words.empty()) throw std::runtime_error("a word is missing");
+  return words[0];
+}
+
+static void choosePlatform(const Script::Words& words) {
+  if (wordOf(words) != "pc" && words[0] != "mobile") throw std::runtime_error("it is pc or mobile");
+  Utilities::currentGlobalPlatform =
+      words[0] == "pc" ? CurrentGlobalPlatform::PC : CurrentGlobalPlatform::MOBILE;
+}
+
+static void chooseLanguage(const Script::Words& words) {
+  static const std::map<std::string, int> numbers = {{"en", 0}, {"ru", 1}, {"fr", 2},
+                                                     {"de", 4}, {"es", 8}, {"hu", 16}};
+  auto number = numbers.find(wordOf(words));
+  if (number == numbers.end()) throw std::runtime_error("'" + words[0] + "' is no language of the game");
+  if (LocalizationControl::self)
+    LocalizationControl::self->setNewLanguage(
+        LocalizationControl::getLangNameByInt(uint32_t(number->second)));
+  else
+    Prefs::setInt("Language", number->second);
+}
+
+static void chooseSize(const Script::Words& words) {
+  vec2 size;
+  kindOf<vec2>().author(&size, wordOf(words));
+  Display::set(int(size.x), int(size.y), false);
+}
+
+static void seed(const Script::Words& words) {
+  uint32_t number = 0;
+  if (!parseNumber(wordOf(words), number)) throw std::runtime_error("'" + words[0] + "' is no number");
+  ThreadSafeRandom::seed(number);
+}
+
+static void setDebug(const Script::Words& words) { Utilities::isDebug = wordOf(words) == "on"; }
+
+static const bool known = [] {
+  auto& commands = Script::commands();
+  commands["platform"] = choosePlatform;
+  commands["language"] = chooseLanguage;
+  commands["size"] = chooseSize;
+  commands["seed"] = seed;
+  commands["debug"] = setDebug;
+  return true;
+}();

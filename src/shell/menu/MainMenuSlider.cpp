@@ -1,0 +1,53 @@
+#include "shell/menu/MainMenuSlider.hpp"
+
+#include "engine/platform/input.hpp"
+#include "shell/Utilities.hpp"
+
+REGISTER(MainMenuSlider)
+
+void MainMenuSlider::setPositionBySound(float val) { follow(x_start + (x_end - x_start) * val); }
+
+void MainMenuSlider::follow(float x) {
+  x = Utilities::clamp(x, x_start, x_end);
+  vec3 at = object->localPos();
+  object->setLocalPos({x, at.y, at.z});
+  current_value = (x - x_start) / (x_end - x_start);
+  // A hair above, since 0.29 x 100 is a little less than 29.
+  value_text->setText(std::to_string(int(std::floor(current_value * 100 + 1e-3f))));
+}
+
+void MainMenuSlider::store() {
+  Prefs::setFloat(isMusicSlider ? "MusicVol" : "SoundVol", current_value);
+  Prefs::flush();
+  Utilities::readVolume();
+}
+
+void MainMenuSlider::setFromLocalCoordinates(vec3 pos) {
+  follow(pos.x);
+  store();
+}
+
+void MainMenuSlider::onMouseDown() {
+  sprite->tint = color_activated;
+  isActivated = true;
+}
+
+void MainMenuSlider::onMouseOut() {
+  if (!isActivated) return;
+  isActivated = false;
+  sprite->tint = color_usual;
+  store();
+}
+
+void MainMenuSlider::jumpToPointer() { setFromLocalCoordinates(pointer()); }
+
+/// On the bar that the knob runs along.
+vec3 MainMenuSlider::pointer() const {
+  auto camera = cam ? cam : Camera::of(object->layer);
+  vec3 at = camera->toWorld(Input::pointer());
+  return object->parent() ? object->parent()->toLocal(at) : at;
+}
+
+void MainMenuSlider::frame() {
+  if (isActivated) follow(pointer().x);
+}

@@ -1,0 +1,35 @@
+#include "shell/text/gui_languageSelector.hpp"
+
+#include "shell/text/LocalizationControl.hpp"
+
+REGISTER(gui_languageSelector)
+
+void gui_languageSelector::changeFlag() {
+  auto texts = LocalizationControl::self;
+  std::string language = texts ? texts->curlang : "";
+  lang_image->set(language == "ru_RU" ? "ru" : language == "es_ES" ? "sp" : "uk");
+}
+
+void gui_languageSelector::callSelector() {
+  selector->setActive(true);
+  selector_tween->playForward();
+}
+
+void gui_languageSelector::onLanguageSelect(std::string langname) {
+  static const std::map<std::string, std::string> codes = {
+      {"english", "en_EN"}, {"russian", "ru_RU"}, {"spanish", "es_ES"}};
+  if (auto code = codes.find(langname); code != codes.end() && LocalizationControl::self)
+    LocalizationControl::self->setNewLanguage(code->second);
+  changeFlag();
+  hideSelector();
+}
+
+void gui_languageSelector::hideSelector() {
+  selector_tween->finished.add(this, &gui_languageSelector::afterTweenHiding);
+  selector_tween->playReverse();
+}
+
+void gui_languageSelector::afterTweenHiding() {
+  selector_tween->finished.remove(this, &gui_languageSelector::afterTweenHiding);
+  selector->setActive(false);
+}

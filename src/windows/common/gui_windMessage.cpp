@@ -1,0 +1,19 @@
+#include "windows/common/gui_windMessage.hpp"
+
+#include "shell/text/loc_Text.hpp"
+#include "windows/buttons/buttonLook.hpp"
+
+REGISTER(gui_windMessage)
+
+void gui_windMessage::showMessage(const std::string& textid) {
+  message_text->initialize(textid);
+  show();
+}
+
+void gui_windMessage::initializeButtonView() {
+  setBigButtonLook(*button_ok, "main_btn_big_s3_", "main_btn_big_s3_on_");
+}
+
+void gui_windMessage::handleHotKey(const HotKey& key) {
+  if (takesKeys() && key.action == "return") onClickClose();
+}

@@ -1,3 +1,0 @@
-#include "windows/zn_queueWindDescriptor.hpp"
-
-REGISTER(zn_queueWindDescriptor)

@@ -1,0 +1,190 @@
+#include "battle/enemies/bosses/mEnemyBossAirship.hpp"
+#include "battle/enemies/bosses/mEnemyBossBagger.hpp"
+#include "battle/enemies/bosses/mEnemyBossEgg.hpp"
+#include "battle/enemies/bosses/vWeakPoint.hpp"
+#include "battle/enemies/fixture.hpp"
+#include "battle/player.hpp"
+#include "battle/views/stage/battleMainCamera.hpp"
+#include "shell/input/HotKey.hpp"
+
+using Bosses = EnemyBattle;
+
+template <class Boss>
+static Ref<Boss> boss(EnemyBattle& game, const std::string& name, vec2 at) {
+  game.battle->tower->health = 1e6f;
+  return dynamic_cast<Boss*>(game.add(name, at).get());
+}
+static void destroy(mEnemy& enemy) {
+  enemy.health = 0;
+  enemy.die();
+}
+
+// --- their missions ---------------------------------------------------------------------------------
+
+/// Everybody falls as he comes, but the boss, who has a minute. Then its death must win the battle.
+TEST(Bosses, EndTheirMissionsByTheirDeath) {
+  struct Mission {
+    int zone, level;
+    std::string boss;
+  };
+  for (auto& mission : {Mission{5, 1, "Boss_Silezia"},
+                        {9, 3, "Boss_Airship"},
+                        {12, 3, "Boss_Bagger"},
+                        {14, 15, "Boss_Egg"}}) {
+    SCOPED_TRACE(mission.boss);
+    BattleGame game(1);
+    game.learned = true;
+    game.start(game.mission(mission.zone, mission.level), {{"mc0", 2, 0}, {"mc0", 2, 2}});
+    Ref<mEnemy> boss;
+    float lived = 0;
+    for (int second = 0; second < 900 && !game.isOver(); ++second) {
+      game.battle().tower->health = game.battle().tower->maxHealth;
+      game.battle().handleHotKeys({"space"});
+      auto enemies = game.battle().enemies;
+      for (auto& enemy : enemies)
+        if (enemy->description->name == mission.boss)
+          boss = enemy;
+        else if (enemy->alive())
+          destroy(*enemy);
+      if (boss && lived++ == 60) destroy(*boss);
+      game.seconds(1);
+    }
+    ASSERT_TRUE(boss);
+    EXPECT_GT(lived, 60);
+    EXPECT_TRUE(game.isOver());
+    EXPECT_GT(game.battle().tower->health, 0);
+    EXPECT_EQ(game.errors(), "");
+  }
+}
+
+// --- the airship ------------------------------------------------------------------------------------
+
+TEST(Bosses, AirshipDivesWhenABoilerBurstsWhileItCanSteer) {
+  struct Case {
+    std::vector<size_t> breaks;  // 0 and 1 engines, 2 and 3 boilers, 4 the gun
+    bool dives;
+  };
+  for (auto& [breaks, dives] : {Case{{0, 1, 2}, false}, {{0, 2}, true}, {{2}, true}, {{4, 0, 1}, false}}) {
+    Bosses game;
+    auto airship = boss<mEnemyBossAirship>(game, "Boss_Airship", {800, -150});
+    for (auto point : breaks) {
+      airship->view->weakpoints[point]->explode();
+      game.seconds(0.1f);
+    }
+    EXPECT_EQ(airship->inDeathToTower, dives);
+    game.seconds(15);
+    EXPECT_EQ(game.battle->tower->health <= 0, dives);
+  }
+}
+
+TEST(Bosses, AirshipShotDownInItsDiveSparesTheTower) {
+  for (float later : {0.5f, 2.5f, 3.2f}) {
+    Bosses game;
+    auto airship = boss<mEnemyBossAirship>(game, "Boss_Airship", {800, -150});
+    auto tank = game.add("Tank1", {900, -560});
+    airship->view->weakpoints[2]->explode();
+    game.seconds(later);
+    ASSERT_TRUE(airship->inDeathToTower && airship->alive()) << later;
+    destroy(*airship);
+    EXPECT_TRUE(game.secondsUntil([&] { return airship->isDead(); }, 15));
+    EXPECT_FALSE(tank->alive());
+    EXPECT_GT(game.battle->tower->health, 0);
+  }
+}
+
+// --- the striding tower -----------------------------------------------------------------------------
+
+TEST(Bosses, SileziaGetsOnOnlyWhileAFootIsInTheAir) {
+  Bosses game;
+  auto tower = boss<mEnemy>(game, "Boss_Silezia", {900, -600});
+  game.seconds(1.6f);
+  EXPECT_FLOAT_EQ(tower->getPosition().x, 900);
+  game.seconds(12.2f);
+  float speed = -tower->speed.x, inTheAir = 1.332f + 1.334f + 1.333f + 1.667f;
+  EXPECT_NEAR(tower->getPosition().x, 900 - speed * inTheAir, speed * 0.1f);
+}
+
+// --- the digger -------------------------------------------------------------------------------------
+
+TEST(Bosses, BaggerBringsRobotsAndSoldiersUnlessItsCarriageIsLost) {
+  for (bool lost : {false, true}) {
+    Bosses game;
+    auto digger = boss<mEnemyBossBagger>(game, "Boss_Bagger", {3600, 240});
+    if (lost) digger->view->weakpoints[4]->explode();
+    std::set<std::string> came;
+    auto isBack = [&] {
+      for (auto& enemy : game.battle->enemies) came.insert(enemy->vname);
+      return digger->robots_are_out;
+    };
+    ASSERT_TRUE(game.secondsUntil(isBack, 120));
+    auto count = [&](const std::string& kind) {
+      return std::count_if(came.begin(), came.end(),
+                           [&](auto& name) { return name.starts_with(kind + "_"); });
+    };
+    EXPECT_EQ(count("Robot_Bagger_Armored"), 6);
+    EXPECT_EQ(count("Unit2"), lost ? 0 : 9);
+    EXPECT_EQ(game.errors(), "");
+  }
+}
+
+// --- the snuffer ------------------------------------------------------------------------------------
+
+TEST(Bosses, EggIsHurtOnlyOnceItsGunsAreBroken) {
+  Bosses game;
+  auto egg = boss<mEnemyBossEgg>(game, "Boss_Egg", {1150, 100});
+  float whole = egg->armor;
+  auto hit = [&](bool bounces) {
+    auto shot = game.shot(50);
+    shot->bounces = bounces;
+    shot->initialize(shot->cannon, {}, 50, egg, nullptr);
+    egg->getAttacked(*shot, {}, {});
+    return shot->hasBounced;
+  };
+  EXPECT_TRUE(hit(true));
+  hit(false);
+  EXPECT_EQ(egg->armor, whole);
+  for (auto& point : egg->view->weakpoints) point->explode();
+  hit(false);
+  EXPECT_EQ(egg->armor, whole - 50);
+}
+
+TEST(Bosses, EggOpensItsWeakPointsInTurn) {
+  Bosses game;
+  auto egg = boss<mEnemyBossEgg>(game, "Boss_Egg", {1150, 100});
+  auto& points = egg->view->weakpoints;
+  std::set<int> seen;
+  auto seesAll = [&] {
+    int open = 0;
+    for (auto& point : points)
+      if (point->isAvailable()) {
+        seen.insert(point->id);
+        ++open;
+        bool isWorking = point->id == 4 ? egg->luke_status != mEnemyBossEgg::Closed
+                                        : egg->current_attack_type == point->id;
+        EXPECT_TRUE(isWorking);
+      }
+    EXPECT_LE(open, 2);  // a gun and the hatch
+    // It stays aloft as long as its tanks live.
+    for (auto& enemy : std::vector(game.battle->enemies))
+      if (enemy != egg && enemy->alive()) destroy(*enemy);
+    return seen.size() == points.size();
+  };
+  EXPECT_TRUE(game.secondsUntil(seesAll, 1500));  // its hatch opens by chance
+}
+
+TEST(Bosses, EggChangesSidesOverAnEmptyField) {
+  Bosses game;
+  auto egg = boss<mEnemyBossEgg>(game, "Boss_Egg", {1150, 100});
+  ASSERT_TRUE(game.secondsUntil([&] { return egg->main_state == mEnemyBossEgg::Aloft; }, 120));
+  EXPECT_EQ(egg->side, "left");
+  game.add("Tank1", {900, -560});
+  game.seconds(10);
+  EXPECT_EQ(egg->main_state, mEnemyBossEgg::Aloft);
+  auto others = game.battle->enemies;
+  for (auto& enemy : others)
+    if (enemy != egg && enemy->alive()) destroy(*enemy);
+  ASSERT_TRUE(game.secondsUntil([&] { return egg->main_state == mEnemyBossEgg::OnGround; }, 30));
+  EXPECT_EQ(game.battle->cameramain->currentwaveposition(), -1);
+  EXPECT_FLOAT_EQ(egg->getPosition().x, -1150);
+  EXPECT_EQ(game.errors(), "");
+}

@@ -1,0 +1,374 @@
+// How guns choose, fire, reload, move and suffer.
+#include "battle/hud/tutorial/btut_Control.hpp"
+#include "battle/views/enemies/parts/vTurret.hpp"
+#include "battle/views/guns/vAmmoBar.hpp"
+#include "battle/weapons/fixture.hpp"
+#include "gamedata/Constants.hpp"
+
+struct Guns : testing::Test {
+  GunBattle game;
+  std::string errors() { return Game::errors(); }
+};
+
+// --- the fire cycle -----------------------------------------------------------------------------------
+
+/// Clips, pauses and reloads together take about half of what a gun's numbers promise.
+TEST(GunTable, EveryModelDealsItsShareOfThePaperDamage) {
+  for (int id = 0; id <= 45; ++id) {
+    GunBattle game;
+    auto kind = game.battle->getCannonDescriptionFromId(id);
+    game.gun(kind->name);
+    bool flak = kind->isFC();
+    auto target = game.target({470, flak ? -100.f : -560.f}, 1e7f, flak ? "Hopter" : "Car");
+    float before = target->health, seconds = 60;
+    game.seconds(seconds);
+    float share = (before - target->health) / seconds / kind->dps;
+    EXPECT_GT(share, flak ? 0.2f : 0.45f) << kind->name;
+    EXPECT_LT(share, 0.95f) << kind->name;
+    EXPECT_EQ(Game::errors(), "") << kind->name;
+  }
+}
+
+TEST_F(Guns, AnEmptyMagazineIsReloadedInFull) {
+  auto gun = game.gun("pc0");
+  game.target({450, -560});
+  ASSERT_TRUE(game.secondsUntil([&] { return gun->reloadingState == 1; }, 20));
+  EXPECT_EQ(gun->ammo, 0);
+  game.seconds(4.5f);
+  EXPECT_TRUE(gun->reloading());
+  game.seconds(0.8f);
+  EXPECT_FALSE(gun->reloading()) << "five seconds for the eight shells";
+  game.seconds(1);
+  EXPECT_LT(gun->ammo, 8) << "it fires again";
+}
+
+TEST_F(Guns, ReloadingIsQuickerInTheShaftButForToppingUp) {
+  struct {
+    int col, state;
+    bool perm3;
+    float seconds;  // for one round; pc0 takes 5 / 8 s
+  } cases[] = {{2, 1, false, 0.625f}, {1, 1, false, 0.3125f}, {1, 0, false, 0.9375f},
+               {2, 1, true, 0.3125f}, {1, 1, true, 0.15625f}, {1, 0, true, 0.3125f}};
+  for (auto& c : cases) {
+    GunBattle fresh;
+    auto gun = fresh.gun("pc0", 2, c.col);
+    fresh.battle->gamecontrol->perm3 = c.perm3;
+    gun->ammo = 1;
+    gun->reloadingState = c.state;
+    fresh.seconds(c.seconds - 0.04f);
+    EXPECT_EQ(gun->ammo, 1) << c.seconds;
+    fresh.seconds(0.1f);
+    EXPECT_EQ(gun->ammo, 2) << c.seconds;
+  }
+}
+
+TEST_F(Guns, APartUsedMagazineStaysInASideColumn) {
+  auto gun = game.gun("pc0");
+  gun->ammo = 3;
+  game.seconds(10);
+  EXPECT_EQ(gun->ammo, 3);
+}
+
+// --- targets ------------------------------------------------------------------------------------------
+
+TEST_F(Guns, TheNearestOnItsOwnSideWithinReach) {
+  auto gun = game.gun("hc0");
+  game.target({-450, -560});                    // the other side
+  game.target({990, -560});                     // beyond its 900
+  game.target({470, 0}, 100, "Hopter");         // in the air
+  auto doomed = game.target({480, -560}, 100);  // shells on their way will kill it
+  doomed->nexthealth = 0;
+  game.target({700, -560});
+  auto nearest = game.target({600, -500});
+  game.target({600, -640});  // as near, but lower and so later in the list
+  game.step(2);
+  EXPECT_EQ(gun->lockedEnemy.get(), nearest.get());
+}
+
+TEST_F(Guns, MachineGunsTurnToWhoeverComesNearerOthersDoNot) {
+  auto quick = game.gun("mc0", 2), steady = game.gun("hc0", 3);
+  auto far = game.target({700, -560});
+  game.seconds(0.5f);
+  auto near = game.target({500, -560});
+  game.seconds(0.5f);
+  EXPECT_EQ(quick->lockedEnemy.get(), near.get());
+  EXPECT_EQ(steady->lockedEnemy.get(), far.get());
+}
+
+TEST_F(Guns, ADeadTargetIsDroppedAndTheBarrelHoldsStillForAMoment) {
+  auto gun = game.gun("hc0");
+  auto target = game.target({600, -560});
+  game.seconds(1);
+  target->health = 0;
+  game.step(2);
+  float angle = gun->view->barrel();
+  EXPECT_FALSE(gun->lockedEnemy);
+  EXPECT_EQ(gun->test_last_nullenemy, "dead");
+  game.seconds(0.6f);
+  EXPECT_EQ(gun->view->barrel(), angle);
+  game.seconds(1);
+  EXPECT_EQ(gun->view->barrel(), 0);
+}
+
+TEST_F(Guns, InTheShaftTheyNeverFire) {
+  auto gun = game.gun("mc0", 2, 1);
+  game.target({450, -560});
+  game.seconds(3);
+  EXPECT_FALSE(gun->lockedEnemy);
+  EXPECT_EQ(gun->ammo, 40);
+}
+
+// --- movement -----------------------------------------------------------------------------------------
+
+struct MovingGuns : Guns {
+  void send(mCannon& gun, int row, int col) {
+    TowerCellPath way;
+    way.calculatePath(gun.cell, game.battle->tower->cell(row, col));
+    gun.startMoving(way);
+  }
+  TowerCell& cell(int row, int col) { return *game.battle->tower->cell(row, col); }
+};
+
+TEST_F(MovingGuns, ThroughTheShaftToTheOtherSide) {
+  auto gun = game.gun("mc0", 2, 2);
+  send(*gun, 3, 0);
+  ASSERT_TRUE(game.secondsUntil([&] { return gun->cell->row == 3 && gun->cell->col == 1; }, 3));
+  EXPECT_EQ(gun->side, 1);
+  ASSERT_TRUE(game.secondsUntil([&] { return !gun->path; }, 3));
+  EXPECT_EQ(gun->side, -1);
+  EXPECT_EQ(gun->view->object->pos().xy(), cell(3, 0).centrCoords);
+  EXPECT_EQ(cell(3, 0).occupator.get(), gun.get());
+  EXPECT_TRUE(cell(2, 2).isFreeToGoIn(nullptr));
+  EXPECT_TRUE(cell(3, 1).isFreeToGoIn(nullptr));
+}
+
+TEST_F(MovingGuns, NoneRollsPastItsCell) {
+  auto gun = game.gun("mc0", 2, 1);
+  game.play("speed 3");
+  send(*gun, 2, 2);
+  ASSERT_TRUE(game.secondsUntil(
+      [&] {
+        EXPECT_LE(gun->view->object->pos().x, cell(2, 2).centrCoords.x);
+        return !gun->path;
+      },
+      1));
+}
+
+TEST_F(MovingGuns, ATakenCellIsWaitedFor) {
+  auto gun = game.gun("mc0", 2, 2), blocker = game.gun("mc0", 2, 1);
+  send(*gun, 2, 0);
+  game.seconds(1);
+  EXPECT_EQ(gun->cell.get(), &cell(2, 2));
+  EXPECT_FALSE(gun->moving);
+  ASSERT_TRUE(gun->path);
+  send(*blocker, 3, 2);
+  game.seconds(2);
+  EXPECT_EQ(gun->cell.get(), &cell(2, 0));
+}
+
+TEST_F(MovingGuns, AnotherWayFromTheMiddleOfAStep) {
+  struct {
+    int row, col, endRow;
+  } goals[] = {{2, 2, 2}, {4, 2, 4}, {2, 0, 2}, {2, 1, 3}};  // sent to where it is, it ends its step
+  for (auto& goal : goals) {
+    GunBattle fresh;
+    auto gun = fresh.gun("mc0", 2, 2);
+    auto to = [&](int row, int col) {
+      TowerCellPath way;
+      way.calculatePath(gun->cell, fresh.battle->tower->cell(row, col));
+      gun->startMoving(way);
+    };
+    to(3, 0);
+    ASSERT_TRUE(fresh.secondsUntil([&] { return gun->cell->col == 1 && gun->engagedCell; }, 2));
+    to(goal.row, goal.col);
+    ASSERT_TRUE(fresh.secondsUntil([&] { return !gun->path; }, 3));
+    EXPECT_EQ(gun->cell->vector2Format(), vec2(float(goal.endRow), float(goal.col)));
+    int reserved = 0;
+    for (int row = 0; row < mTower::rows; ++row)
+      for (int col = 0; col < mTower::columns; ++col) {
+        auto* each = fresh.battle->tower->cell(row, col);
+        reserved += each->cannon_engager || (each->occupator && each != gun->cell.get());
+      }
+    EXPECT_EQ(reserved, 0);
+  }
+}
+
+TEST_F(MovingGuns, AfterAVictoryAllLeaveByTheFoot) {
+  auto first = game.gun("mc0", 2, 2), second = game.gun("hc0", 3, 0);
+  second->setRoy();
+  first->setToShock(10);
+  for (auto& gun : game.battle->tower->cannons) gun->goToBottom();
+  game.seconds(4);
+  for (auto& gun : game.battle->tower->cannons) EXPECT_EQ(gun->cell.get(), &cell(0, 1));
+  EXPECT_TRUE(cell(0, 1).isFreeToGoIn(nullptr));
+  EXPECT_FALSE(first->view->ammobar->visible) << "its bars would hang under the keel";
+  EXPECT_EQ(errors(), "");
+}
+
+// --- what enemies do to them --------------------------------------------------------------------------
+
+TEST_F(Guns, AShockStopsEverything) {
+  auto gun = game.gun("mc0");
+  game.target({500, -560});
+  game.superShot(*gun, {500, -560});
+  game.seconds(0.5f);
+  ASSERT_TRUE(gun->inMegashot);
+  gun->setToShock(mCannon::bossShock);
+  EXPECT_FALSE(gun->inMegashot);
+  EXPECT_FALSE(game.battle->gamecontrol->lockedObject);
+  float ammo = gun->ammo;
+  game.seconds(Constants::BOSS_SILEZIA_SHOCK_TIME - 0.1f);
+  EXPECT_TRUE(gun->shocking);
+  EXPECT_EQ(gun->ammo, ammo);
+  game.seconds(1.5f);
+  EXPECT_LT(gun->ammo, ammo);
+}
+
+TEST_F(Guns, FiveTapsFreeAGunOfItsBugs) {
+  auto gun = game.gun("mc0");
+  game.target({500, -560});
+  gun->setRoy();
+  gun->setRoy();
+  EXPECT_EQ(gun->swarms_count, 5);
+  for (int tap = 0; tap < 5; ++tap) {
+    EXPECT_TRUE(gun->swarmed);
+    gun->removeOneBug();
+  }
+  EXPECT_FALSE(gun->swarmed);
+  game.seconds(1);
+  EXPECT_FALSE(game.w.first<vTurretSwarmBug>()) << "they have fallen and faded";
+  EXPECT_LT(gun->ammo, 40);
+}
+
+TEST_F(Guns, AGunWithFewSeatsTakesFewBugs) {
+  auto gun = game.gun("mc0");
+  gun->view->swarm_points = {{0, 0}, {10, 0}};
+  gun->setRoy();
+  EXPECT_EQ(gun->swarms_count, 2);
+  gun->removeOneBug();
+  gun->removeOneBug();
+  EXPECT_FALSE(gun->swarmed);
+}
+
+// --- steam and super shots ----------------------------------------------------------------------------
+
+TEST_F(Guns, SteamComesWithEveryShotUpToTheSuperShot) {
+  auto gun = game.gun("pc0");
+  game.target({450, -560});
+  game.battle->is_ms_unlocked = false;
+  game.seconds(2);
+  EXPECT_EQ(gun->energyCharge, 0);
+  game.battle->is_ms_unlocked = true;
+  float ammo = gun->ammo;
+  game.seconds(3);
+  EXPECT_EQ(gun->energyCharge, ammo - gun->ammo);
+  EXPECT_FALSE(gun->megaShotCharged());
+  game.seconds(20);
+  EXPECT_EQ(gun->energyCharge, gun->description->energyMax);
+  EXPECT_TRUE(gun->megaShotCharged());
+}
+
+/// Every line's goes off, costs only steam, and leaves the gun able to fire.
+TEST(GunTable, SuperShotsOfAllLines) {
+  for (auto* model : {"mc0", "mc32", "sc0", "sc31", "ec0", "ec31", "hc0", "pc0", "rc0", "rc21", "rc31",
+                      "rc22", "fc0", "lc0"}) {
+    GunBattle game;
+    auto gun = game.gun(model);
+    bool flak = gun->description->isFC();
+    vec2 at{560, flak ? -100.f : -560.f};
+    auto target = game.target(at, 100000, flak ? "Hopter" : "Car");
+    float range = gun->description->locatorRange;
+    gun->description = make<descr_Cannon>(*gun->description);
+    gun->cannon_global_descriptor->description = gun->description;
+    gun->description->locatorRange = 0;  // no ordinary shots
+    float ammo = gun->ammo, health = target->health;
+    game.superShot(*gun, at);
+    EXPECT_EQ(gun->energyCharge, 0) << model;
+    EXPECT_TRUE(gun->inMegashot) << model;
+    game.seconds(8);
+    EXPECT_FALSE(gun->inMegashot) << model;
+    EXPECT_FALSE(gun->blockShootingAnim()) << model;
+    EXPECT_EQ(gun->ammo, ammo) << model;
+    EXPECT_LE(target->health, health - float(gun->description->attackMegaShot) * 0.4f) << model;
+    gun->description->locatorRange = range;
+    game.seconds(6);
+    EXPECT_LT(gun->ammo, ammo) << model;
+    EXPECT_EQ(Game::errors(), "") << model;
+  }
+}
+
+TEST_F(Guns, TheMachineGunsSuperShotSweepsForFourSeconds) {
+  auto gun = game.gun("mc0");
+  game.superShot(*gun, {700, -500});
+  float middle = gun->view->getAngToPoint(700, -500), lowest = 90, highest = -90;
+  int frames = 0;
+  for (; gun->inMegashot && frames < 600; ++frames) {
+    game.step();
+    lowest = std::min(lowest, gun->view->barrel());
+    highest = std::max(highest, gun->view->barrel());
+  }
+  EXPECT_NEAR(float(frames) / 60, Constants::MC_MEGASHOT_DURATION, 0.05f);
+  EXPECT_NEAR(lowest, middle - 5, 1.1f);
+  EXPECT_NEAR(highest, middle + 5, 1.1f);
+}
+
+/// The end of an ordinary bolt frees the gun, also in the middle of the super shot's clip.
+TEST(GunTable, ASparkGunsSuperShotSurvivesTheBoltBeforeIt) {
+  for (int frames = 0; frames < 30; frames += 3) {
+    GunBattle game;
+    auto gun = game.gun("ec0");
+    game.target({500, -560});
+    auto far = game.target({950, -560}, 1000);
+    ASSERT_TRUE(game.secondsUntil([&] { return !game.battle->bullets.empty(); }, 3));
+    game.step(frames);
+    game.superShot(*gun, far->getTargetPosition());
+    game.seconds(2);
+    EXPECT_EQ(far->health, 1000 - float(gun->description->attackMegaShot)) << frames;
+  }
+}
+
+TEST_F(Guns, WhileTheTutorialShowsAnotherStepSuperShotsAreRefused) {
+  for (auto* model : {"mc0", "pc0", "hc0", "sc0"}) {
+    auto gun = game.gun(model, 2 + int(game.battle->tower->cannons.size()));
+    gun->energyCharge = gun->description->energyMax;
+    game.battle->gamecontrol->lockObject(gun);
+    gun->handleMouseDown({600, -500});
+    game.battle->TUTORIAL_ACTIVE = true;
+    gun->megaShot({600, -500});
+    game.battle->TUTORIAL_ACTIVE = false;
+    EXPECT_FALSE(gun->inMegashot) << model;
+    EXPECT_TRUE(gun->megaShotCharged()) << model;
+  }
+}
+
+// --- guns that could hang -----------------------------------------------------------------------------
+
+/// At triple speed a frame may skip the picture at which the bullet leaves.
+TEST_F(Guns, TwinBarrelsGoOnAfterASkippedBullet) {
+  auto gun = game.gun("mc32");
+  auto target = game.target({500, -560});
+  ASSERT_TRUE(game.secondsUntil([&] { return gun->blockShootingAnim(); }, 3));
+  gun->view->bulletFrame = 99;
+  game.seconds(1);
+  float health = target->health;
+  gun->view->bulletFrame = 0;
+  game.seconds(1);
+  EXPECT_LT(target->health, health);
+}
+
+TEST_F(Guns, ARocketGunInterruptedAfterItsLastRocketReloads) {
+  auto gun = game.gun("rc21");
+  gun->ammo = 0;
+  game.seconds(gun->description->reload_time + 1);
+  EXPECT_EQ(gun->ammo, gun->description->ammoXML);
+}
+
+TEST_F(Guns, AStarGunShockedWhileItFiresFiresAgain) {
+  auto gun = game.gun("wc0");
+  auto target = game.target({500, -560});
+  ASSERT_TRUE(game.secondsUntil([&] { return gun->blockShootingAnim(); }, 10));
+  gun->setToShock(1);
+  float health = target->health;
+  game.seconds(8);
+  EXPECT_LT(target->health, health);
+}
