@@ -7,7 +7,7 @@
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/zn_queueWindDescriptor.hpp"
 #include "guidance/quests/QuestControl.hpp"
-#include "guidance/tutorial/TutorialControl.hpp"
+#include "guidance/tutorial/TutorialEvent.hpp"
 #include "meta/armory/gunroom/gui_windArmoryCarrier.hpp"
 #include "meta/armory/tower/gui_windCarrier.hpp"
 #include "windows/interface/zn_UIControl.hpp"
@@ -73,10 +73,7 @@ bool isQuestActive(std::string_view name) {
 }
 
 void tellTutorial(const char* event, std::string value, int count) {
-  auto tutorials = TutorialControl::self;
-  if (zn_Level::TUTORIAL_MODE && tutorials &&
-      tutorials->onTutorialEvent({event, std::move(value), 0, count}) && tutorials->current_tutorial)
-    tutorials->current_tutorial->nextStep();
+  ::tellTutorial({event, std::move(value), 0, count});
 }
 
 // --- windows ------------------------------------------------------------------------------------------

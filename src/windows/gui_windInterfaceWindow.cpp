@@ -57,6 +57,16 @@ void gui_windInterfaceWindow::onClickClose() {
   hide();
 }
 
+void gui_windInterfaceWindow::handleHotKey(const HotKey& key) {
+  if (return_closes && takesKeys() && key.action == "return") onClickClose();
+}
+
+void gui_windInterfaceWindow::hideWhenOpen() {
+  if (OPENED) return hide();
+  world().when(
+      this, [this] { return OPENED; }, [this] { hide(); });
+}
+
 void gui_windInterfaceWindow::hide() {
   if (!OPENED || HIDING) return;
   HIDING = true;

@@ -16,6 +16,7 @@ class gui_windInterfaceWindow : public Component {
   FIELD(Ref<TweenAlpha>, windowAlphaTween);   ///< its end opens or closes the window
   FIELD(Ref<Tween>, backTween);
   FIELD(std::vector<Ref<Panel>>, panels);
+  FIELD(bool, return_closes) = true;    ///< the Escape key works as the close button
   STATE(bool, TUTORIAL_CLOSE) = false;  ///< a tutorial keeps the window open
   STATE(bool, OPENED) = false;
   STATE(bool, HIDING) = false;       ///< it is closing, for good
@@ -34,17 +35,25 @@ class gui_windInterfaceWindow : public Component {
   virtual void onEndShow();        ///< it has opened
   virtual void expandTutorialStep(TutorialStep*) {}
   virtual void clearFromTutorial() { TUTORIAL_CLOSE = false; }
-  virtual void handleHotKey(const HotKey&) {}  ///< given to the top window only
+  virtual void handleHotKey(const HotKey&);  ///< given to the top window only
   ACTION(onClickClose)
   ACTION(onEmptySpaceClick)
 
   bool isOnScreen() const;
+
+  /// Fully open, not closing, and its one deed not yet done. Whatever pays, buys or sends asks this first, so
+  /// that a double tap or a tap during a fade does nothing.
+  bool mayAct() const { return OPENED && !HIDING && !acted_; }
+  /// The deed is done, in a window that stays open after it. One that hides needn't say so.
+  void markActed() { acted_ = true; }
+  void hideWhenOpen();  ///< `hide` is lost on a window that still opens; this is not
 
  protected:
   bool takesKeys() const { return OPENED && !HIDING && !TUTORIAL_CLOSE; }
 
  private:
   void close();
+  bool acted_ = false;
 };
 
 /// Stands on the root of a window's template and knows the window.

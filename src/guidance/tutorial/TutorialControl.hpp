@@ -1,24 +1,25 @@
 #pragma once
-// The tutorial engine and the events it waits for.
-#include "engine/engine.hpp"
+// The tutorials of the city scene: which are still to come, and the one that runs.
+#include "guidance/tutorial/Tutorial.hpp"
 
-class TutorialEvent {
- public:
-  std::string type, value;
-  int zone = 0, count = 0;
-};
-
-class Tutorial : public Alive {
- public:
-  void nextStep() {}
-};
+class quest_Description;
 
 class TutorialControl : public Alive {
  public:
   CLASS(TutorialControl)
   STATIC(Ref<TutorialControl>, self);
-  Ref<Tutorial> current_tutorial;
+  STATE(Ref<Tutorial>, current_tutorial);
+  std::vector<Ptr<Tutorial>> tutorials, tutorials_finished;
 
-  /// True when the current step was waiting for this event.
-  bool onTutorialEvent(const TutorialEvent&) { return false; }
+  TutorialControl() { self = this; }
+  void initialize(const TextAsset& document);  ///< once
+  void update();                               ///< every frame of the city
+
+  // Senders use `tellTutorial` and `triggerTutorial`, which also see to what follows.
+  bool onTutorialTrigger(const TutorialTriggerEvent&);
+  bool onTutorialEvent(const TutorialEvent&);
+  void finishCurrentTutorial();
+  void loadTutorialFromSave();
+
+  void enablePopups(const Ptr<quest_Description>&);  ///< the hints that belong to this quest
 };

@@ -13,7 +13,3 @@ void gui_windMessage::showMessage(const std::string& textid) {
 void gui_windMessage::initializeButtonView() {
   setBigButtonLook(*button_ok, "main_btn_big_s3_", "main_btn_big_s3_on_");
 }
-
-void gui_windMessage::handleHotKey(const HotKey& key) {
-  if (takesKeys() && key.action == "return") onClickClose();
-}

@@ -13,5 +13,4 @@ class gui_windMessage : public gui_windInterfaceWindow {
 
   void showMessage(const std::string& textid);
   void initializeButtonView() override;
-  void handleHotKey(const HotKey&) override;
 };

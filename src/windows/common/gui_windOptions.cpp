@@ -51,7 +51,3 @@ void gui_windOptions::onQuit() {
   hideAllPopups();
   zn_ScreensControl::self->showYesNoBuyExit(gui_windYesNoBuyExit::Quit, nullptr, nullptr);
 }
-
-void gui_windOptions::handleHotKey(const HotKey& key) {
-  if (takesKeys() && key.action == "return") onClickClose();
-}

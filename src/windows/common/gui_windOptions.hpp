@@ -33,7 +33,6 @@ class gui_windOptions : public gui_windInterfaceWindow {
   ACTION(showStatistics)
 
   void initialize() override;
-  void handleHotKey(const HotKey&) override;
 
  private:
   void hideAllPopups();

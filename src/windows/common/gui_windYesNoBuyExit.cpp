@@ -93,7 +93,7 @@ void gui_windYesNoBuyExit::buyItem() {
 }
 
 void gui_windYesNoBuyExit::onYesClick() {
-  if (!OPENED || HIDING) return;  // each question is answered once
+  if (!mayAct()) return;  // each question is answered once
   SoundManager::playClick_1();
   switch (windowType) {
     case BuyItem: return buyItem();
@@ -105,7 +105,7 @@ void gui_windYesNoBuyExit::onYesClick() {
 }
 
 void gui_windYesNoBuyExit::onNoClick() {
-  if (!OPENED || HIDING) return;
+  if (!mayAct()) return;
   SoundManager::playClick_1();
   if (windowType == Preferences) answer(0);
   hide();

@@ -1,17 +1,104 @@
 #include "windows/manager/zn_ScreensControl.hpp"
 
+#include "battle/rules/LevelDecriptor.hpp"
+#include "city/zn_Level.hpp"
 #include "engine/platform/application.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "guidance/tutorial/TutorialEvent.hpp"
+#include "shell/menu/gui_Authors.hpp"
+#include "windows/common/gui_windCurtain.hpp"
 #include "windows/common/gui_windMessage.hpp"
-#include "windows/common/gui_windOptions.hpp"
 #include "windows/common/gui_windYesNoBuyExit.hpp"
 
 REGISTER(zn_ScreensControl)
 
-zn_ScreensControl::Window zn_ScreensControl::createWindow(std::string_view name) {
-  auto made = world().spawn(name, object->parent());
-  auto wrapper = made ? made->get<gui_windBaseWrapper>() : nullptr;
-  return wrapper ? wrapper->window : nullptr;
+using Window = zn_ScreensControl::Window;
+
+void zn_ScreensControl::initialize(zn_Level* driver) {
+  level = driver;
+  // PENDING lab: initialize the armory window and hide it
+  authors_panel = world().first<gui_Authors>();
+  if (!authors_panel) return;
+  authors_panel->battleAuthors = false;
+  authors_panel->initialize();
+}
+
+// --- making windows -----------------------------------------------------------------------------------
+
+namespace {
+
+/// A window is asked for by its name. Its template and its object are called the same, unless said.
+struct CatalogueRow {
+  std::string_view name, objectName = name, templateName = name;
+};
+constexpr CatalogueRow catalogue[] = {
+    // common
+    {"messagewindow", "message"},
+    {"yesnobe", "yesno"},
+    {"options"},
+    {"EULA"},
+    {"RateUs"},
+    {"debugwindow"},
+    {"statisticwindow"},
+    // quests
+    {"questWindow"},
+    {"questComplete"},
+    {"questcomplete", "questComplete", "questComplete"},
+    {"dialogWindow"},
+    // missions and map
+    {"battlebriefing"},
+    {"battlearmory"},
+    {"bonus", "bonuses"},
+    {"victoryWindow"},
+    {"victoryWindowStoryMission"},
+    {"infinite_finish"},
+    {"openzoneWindow"},
+    {"factorywindow"},
+    {"characterselect"},
+    {"opentrainmissionspot", "open_train_mission"},
+    // armory
+    {"carrArmory"},
+    {"laboratory"},
+    {"carrier"},
+    {"gunShop"},
+    {"disassemblingTurret"},
+    // buildings
+    {"buildwindow"},
+    {"upgradebuilding"},
+    {"fuelfactory", "fuelfacory"},
+    {"storage"},
+    {"trainstation"},
+    {"newlevel"},
+    {"mansion"},
+    // shop
+    {"mainShop"},
+    {"ShopBox"},
+    {"CongratForBuy"},
+    {"EveryDayGift"},
+    {"wheelOfHappines"}};
+
+}  // namespace
+
+Ref<Object> zn_ScreensControl::createView(std::string_view name) {
+  auto row = std::ranges::find(catalogue, name, &CatalogueRow::name);
+  if (row == std::end(catalogue)) return nullptr;
+  auto view = world().spawn(row->templateName, object->parent());
+  if (view) view->name = view->get<gui_windBaseWrapper>()->window->object->name = row->objectName;
+  return view;
+}
+
+Window zn_ScreensControl::createWindow(std::string_view name) {
+  auto view = createView(name);
+  return view ? view->get<gui_windBaseWrapper>()->window : nullptr;
+}
+
+Window zn_ScreensControl::put(const Window& window, bool immediately) {
+  immediately ? window->showImmediately() : window->show();
+  return window;
+}
+
+Window zn_ScreensControl::showPlain(std::string_view name, bool immediately) {
+  return put(open<gui_windInterfaceWindow>(name), immediately);
 }
 
 // --- the open windows ---------------------------------------------------------------------------------
@@ -33,21 +120,41 @@ void zn_ScreensControl::recalculateWindowsDepth() {
     for (auto& panel : window->panels) panel->depth = depth++;
 }
 
-bool zn_ScreensControl::isOnScreen(std::string_view name) const {
-  return std::any_of(openedWindows.begin(), openedWindows.end(),
-                     [&](auto& w) { return w->object->name == name; });
+Window zn_ScreensControl::getWindowOnScreen(std::string_view name) const {
+  for (auto& window : openedWindows)
+    if (window->object->name == name) return window;
+  return nullptr;
 }
 
-zn_ScreensControl::Window zn_ScreensControl::getTopWindow() const {
+Window zn_ScreensControl::getTopWindow() const {
   return openedWindows.empty() ? nullptr : openedWindows.back();
+}
+
+void zn_ScreensControl::closeAllWindows(const std::vector<std::string>& keep) {
+  for (auto& window : std::vector(openedWindows)) {  // the armory leaves the list at once
+    if (!window) continue;
+    auto& name = window->object->name;
+    if (name == "carrArmory" || std::ranges::find(keep, name) == keep.end()) window->hide();
+  }
+}
+
+void zn_ScreensControl::callEventOpen(gui_windInterfaceWindow* sender, const std::string& name) {
+  onWindowOpen(sender, name);
+  if (zn_Level::TUTORIAL_MODE) return;
+  TutorialTriggerEvent opened{"windowOpened", name};
+  if (activeLevel && (name == "battlearmory" || name == "battlebriefing")) {
+    opened.int3 = activeLevel->type;
+    opened.count = activeLevel->levelId;
+    opened.zone = activeLevel->zoneId;
+  }
+  opened.print();
+  triggerTutorial(opened, NextStep::InWindow, sender);
 }
 
 // --- common windows -----------------------------------------------------------------------------------
 
-zn_ScreensControl::Window zn_ScreensControl::showMessage(const std::string& textid, bool) {
-  auto window = createWindow("messagewindow")->object->get<gui_windMessage>();
-  window->initialize();
-  window->object->name = "message";
+Window zn_ScreensControl::showMessage(const std::string& textid, bool) {
+  auto window = open<gui_windMessage>("messagewindow");
   vec3 at = window->transformCashed->pos();
   window->transformCashed->setPos({at.x, at.y, -30});
   window->showMessage(textid);
@@ -56,53 +163,47 @@ zn_ScreensControl::Window zn_ScreensControl::showMessage(const std::string& text
 }
 
 static Ref<gui_windYesNoBuyExit> prepareYesNo(zn_ScreensControl& manager, int type) {
-  auto window = manager.createWindow("yesnobe")->object->get<gui_windYesNoBuyExit>();
+  auto window = manager.create<gui_windYesNoBuyExit>("yesnobe");
   window->windowType = type;
   window->initialize();
-  window->object->name = "yesno";
   return window;
 }
 
-static zn_ScreensControl::Window put(zn_ScreensControl& manager, const Ref<gui_windYesNoBuyExit>& window,
-                                     bool immediately) {
-  manager.onStartWindowOpening(window->object->name);
-  immediately ? window->showImmediately() : window->show();
-  return window;
-}
-
-zn_ScreensControl::Window zn_ScreensControl::showYesNoBuyExit(int type, const Ptr<descr_shopItem>& item,
-                                                              Ref<qv7_YesNoHandler> handler, bool immediately,
-                                                              float additional_price) {
+Window zn_ScreensControl::showYesNoBuyExit(int type, const Ptr<descr_shopItem>& item,
+                                           Ref<qv7_YesNoHandler> handler, bool immediately,
+                                           float additional_price) {
   auto window = prepareYesNo(*this, type);
   if (type == gui_windYesNoBuyExit::BuyItem || type == gui_windYesNoBuyExit::Buy)
     window->loadInfoBuy(item, handler, additional_price);
   if (type == gui_windYesNoBuyExit::Preferences || type == gui_windYesNoBuyExit::SignOut)
     window->handler = handler;
-  return put(*this, window, immediately);
+  onStartWindowOpening(window->object->name);
+  return put(window, immediately);
 }
 
-zn_ScreensControl::Window zn_ScreensControl::showYesNoBuyAction(const Ptr<descr_Action>& offer,
-                                                                Ref<qv7_YesNoHandler> handler,
-                                                                bool immediately, float additional_price) {
+Window zn_ScreensControl::showYesNoBuyAction(const Ptr<descr_Action>& offer, Ref<qv7_YesNoHandler> handler,
+                                             bool immediately, float additional_price) {
   auto window = prepareYesNo(*this, gui_windYesNoBuyExit::Buy);
   window->loadInfoBuy(offer, handler, additional_price);
-  return put(*this, window, immediately);
+  onStartWindowOpening(window->object->name);
+  return put(window, immediately);
 }
 
-static void openPlain(zn_ScreensControl& manager, const char* name) {
-  auto window = manager.createWindow(name);
-  window->initialize();
-  window->object->name = name;
-  window->show();
+void zn_ScreensControl::showOptions() {
+  // PENDING hud: nothing while the interface's options button is blocked by a tutorial
+  showPlain("options");
 }
 
-void zn_ScreensControl::showOptions() { openPlain(*this, "options"); }
-void zn_ScreensControl::showDebugWindow() { openPlain(*this, "debugwindow"); }
-void zn_ScreensControl::showStatisticsWindow() { openPlain(*this, "statisticwindow"); }
-
-void zn_ScreensControl::showMainShop(int, bool withMessage, const std::string& textid) {
-  if (withMessage) showMessage(textid);
+void zn_ScreensControl::showCurtain(float waiting_time, bool industrialUpdate, bool firstUpdate,
+                                    bool immediately) {
+  curtain->object->setPos({});
+  curtain->waiting_time = waiting_time;
+  curtain->industrialUpdate = industrialUpdate;
+  curtain->firstUpdate = firstUpdate;
+  immediately ? curtain->showNow() : curtain->show();
 }
+
+void zn_ScreensControl::hideCurtain() { curtain->hide(); }
 
 void zn_ScreensControl::quitApplication() {
   Saves::save();

@@ -1,0 +1,56 @@
+#pragma once
+// One step of a tutorial: the event that ends it, and what it shows and blocks until then.
+#include "guidance/tutorial/TutorialEvent.hpp"
+
+class Tutorial;
+class XMLNode;
+class gui_ToolTip;
+
+class TutorialStep {
+ public:
+  enum State { Waiting, Shown, Done, Ready };
+  Tutorial* tutorial = nullptr;  ///< its owner
+  int index = 0;
+  State state = Waiting;
+
+  std::string type;             ///< also the name of the event that ends it
+  std::string text, character;  ///< what is said and by whom; no text, no box
+  std::string name;             ///< of a building, a kind of train or a kind of place on the map
+  int zone = -1000, count = -1000;
+  bool createBlackScreen = false;
+  float arrow_angle = -100;  ///< degrees; below 0 there is no arrow
+  vec3 shifts;               ///< of the text box from its target
+  std::string windowname;    ///< the window in which, or after which, it shows
+  std::string groupname;
+  bool anchor = false;                ///< once it is done, its group is not played again after a restart
+  std::string expand_on_window_name;  ///< the window to open when its group starts again
+
+  void loadFromXml(const XMLNode&);
+  bool checkStep(const TutorialEvent&);
+
+  void expandStep();
+  void expandStepWindow(gui_windInterfaceWindow*);
+  void expandToolTip(gui_ToolTip*);
+  void clearStep();
+
+  // --- a window's answer to a step, in its `expandTutorialStep`
+  /// Widgets for the overlay. Each piece shows only where the step asks for it and a widget is named.
+  struct Targets {
+    Object *arrow = nullptr, *hole = nullptr, *text = nullptr;
+    float holeScale = 1;
+    Object* hand = nullptr;  ///< mimes dragging this one
+  };
+  void pointAt(const Targets&) const;
+  void pointAt(Object* widget, float holeScale = 1) const { pointAt({widget, widget, widget, holeScale}); }
+  /// The row of the step's type, if there is one:
+  ///
+  ///   step->answer({{"chestClicked", {.arrow = chest, .hole = chest}}, {"victory_btn_ok", {ok, ok}}});
+  void answer(std::initializer_list<std::pair<std::string_view, Targets>>) const;
+
+ private:
+  bool matches(const TutorialEvent&) const;
+  void expandByType();
+};
+
+/// For a window's `clearFromTutorial`.
+void hideTutorialHand();
