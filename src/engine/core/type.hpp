@@ -144,8 +144,8 @@ template <class C, int line, class D>
 void describeLine(D& d) {
   if constexpr (requires { C::describe_(Line<line>{}, d); }) C::describe_(Line<line>{}, d);
 }
-/// Longest class, in lines, whose members are all found.
-inline constexpr int longestClass = 1000;
+/// Lines of a class that are searched for members. Each costs compile time, for every class.
+inline constexpr int longestClass = 256;
 
 template <class C>
 TypeInfo describe(const char* name) {
@@ -201,7 +201,9 @@ struct BaseOf<Base> {
   using Base_ = typename ::eng::BaseOf<__VA_ARGS__>::Type;                       \
   static ::eng::TypeKey baseKey_() { return ::eng::BaseOf<__VA_ARGS__>::key(); } \
   static void describe_(::eng::NoLine) {}
+#define IN_REACH_ static_assert(__LINE__ - classLine_ < ::eng::longestClass, "move it nearer to CLASS");
 #define MEMBER_(T, name, role)                                \
+  IN_REACH_                                                   \
   static void describe_(::eng::Line<__LINE__>, auto& d) {     \
     d.template field<&Self::name>(#name, ::eng::Field::role); \
   }                                                           \
@@ -210,9 +212,11 @@ struct BaseOf<Base> {
 #define UP(T, name) MEMBER_(T, name, Up)
 #define STATE(T, name) MEMBER_(T, name, State)
 #define STATIC(T, name)                                                                    \
+  IN_REACH_                                                                                \
   static void describe_(::eng::Line<__LINE__>, auto& d) { d.statics(#name, &Self::name); } \
   static inline T name
 #define ACTION(method) \
+  IN_REACH_            \
   static void describe_(::eng::Line<__LINE__>, auto& d) { d.template action<&Self::method>(#method); }
 #define REGISTER(C) \
   static const bool registered_##C = ::eng::TypeInfo::add(::eng::describe<C>(#C), typeid(C));
