@@ -123,8 +123,7 @@ void gunPlacesChanged() {
 void showGunArriving(const Ptr<descr_Cannon>& cannon) {
   auto station = zn_GameControl::self ? zn_GameControl::self->trainstation : nullptr;
   if (station && cityInterface()) {
-    vec3 from = station->icon_guns->pos();
-    cityInterface()->addTrainstationGunBubble(from.x, from.y, from.z, station->icon_guns, cannon);
+    cityInterface()->addTrainstationGunBubble(station->icon_guns->pos(), station->icon_guns, cannon);
   }
   gunPlacesChanged();
 }

@@ -1,5 +1,6 @@
 #include "gamedata/documents/descr_Techs.hpp"
 
+#include "city/buildings/zn_Building.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/XMLParser.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"

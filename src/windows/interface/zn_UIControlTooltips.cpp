@@ -1,0 +1,118 @@
+// How the interface makes, keeps and hides its tooltips.
+#include "city/zn_GameControl.hpp"
+#include "city/zn_Level.hpp"
+#include "gamedata/GameEnter.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Techs.hpp"
+#include "guidance/tutorial/TutorialControl.hpp"
+#include "shell/text/LocalizationControl.hpp"
+#include "windows/interface/tooltips/gui_ToolTipSpeedUp.hpp"
+#include "windows/interface/zn_UIControl.hpp"
+
+/// A new tooltip, switched off and listed. Those that sell time stay in the list when they close.
+template <class T>
+static Ref<T> makeTooltip(zn_UIControl& ui, std::string_view name, Object* parent) {
+  auto tooltip = world().spawn(name, parent)->get<T>();
+  tooltip->object->setActive(false);
+  tooltip->deleteOnHide = !std::derived_from<T, gui_ToolTipSpeedUp>;
+  ui.tooltips.push_back(tooltip);
+  return tooltip;
+}
+
+/// One that only tells something; without a panel it goes on the interface's.
+template <class T, class Show>
+static void tellOn(zn_UIControl& ui, std::string_view name, vec3 pos, Panel* panel, Show show) {
+  if (!panel) panel = ui.panel_gui;
+  Object* ground = nullptr;  // PENDING hud
+  auto tooltip = makeTooltip<T>(ui, name, panel->object);
+  show(*tooltip, ground ? seenOnLayer(pos, ground->layer, panel->object->layer) : pos, panel);
+  if (ground) tooltip->pinTo(ground);
+}
+
+// --- words and pictures ---------------------------------------------------------------------------------
+
+void zn_UIControl::showToolTip(vec3 pos, Panel* motherpanel, const std::string& text) {
+  showTooltipWithParameter(pos, motherpanel, text, {});
+}
+
+void zn_UIControl::showTooltipWithParameter(vec3 pos, Panel* motherpanel, const std::string& text,
+                                            Parameters values) {
+  tellOn<gui_ToolTip>(*this, "gui_ToolTip", pos, motherpanel, [&](auto& tooltip, vec3 at, Panel* panel) {
+    tooltip.showToolTipWithParameter(at, text, panel, values);
+  });
+}
+
+void zn_UIControl::showCharacterTooltip(vec3 pos, Panel* motherpanel, const std::string& text) {
+  showCharacterTooltipWithParameter(pos, motherpanel, text, {});
+}
+
+void zn_UIControl::showCharacterTooltipWithParameter(vec3 pos, Panel* motherpanel, const std::string& text,
+                                                     Parameters values) {
+  tellOn<gui_ToolTip>(*this, "gui_ToolTipCharacter", pos, motherpanel,
+                      [&](auto& tooltip, vec3 at, Panel* panel) {
+                        tooltip.showToolTipWithParameter(at, text, panel, values);
+                      });
+}
+
+void zn_UIControl::showTechToolTip(vec3 pos, Panel* motherpanel, const std::string& title,
+                                   const std::string& text) {
+  tellOn<gui_ToolTipTech>(
+      *this, "gui_ToolTipTech", pos, motherpanel,
+      [&](auto& tooltip, vec3 at, Panel* panel) { tooltip.showToolTip(at, text, panel, title); });
+}
+
+void zn_UIControl::showFactoryTooltip(vec3 pos, Panel* motherpanel, const std::string& detail) {
+  hideTooltips();
+  tellOn<gui_ToolTipFactory>(
+      *this, "gui_ToolTipFactoryInfo", pos, motherpanel,
+      [&](auto& tooltip, vec3 at, Panel* panel) { tooltip.showFactoryToolTip(at, panel, detail); });
+}
+
+void zn_UIControl::showSpecDetailTooltip(vec3 pos, Panel* motherpanel, const std::string& detail) {
+  hideTooltips();
+  auto tech = GameEnter::self->getTechByDetailName(detail);
+  auto cannon = tech ? GameEnter::self->getCannonDescriptionFromName(tech->gunline) : nullptr;
+  if (!cannon) return;
+  auto& texts = *LocalizationControl::self;
+  std::string description = texts.getTextById("ttp_SpecDescr");
+  if (size_t slot = description.find("###"); slot != description.npos)
+    description.replace(slot, 3, texts.getTextById(cannon->name));
+  auto laboratory =
+      tech->buildingid == 100 ? nullptr : GameEnter::self->getBuildingByBuildingId(tech->buildingid);
+  bool opened = !laboratory || laboratory->level >= tech->min_lab_level;
+  tellOn<gui_ToolTipSpecItem>(
+      *this, "gui_ToolTipSpecItem", pos, motherpanel, [&](auto& tooltip, vec3 at, Panel* panel) {
+        tooltip.showDetailSpecTooltip(at, detail, description, panel, cannon->id, opened);
+      });
+}
+
+// PENDING hud
+void zn_UIControl::showSpeedUpToolTip(vec3, int, double, Panel*) {}
+void zn_UIControl::showSpeedUpToolTip(vec3, int, const gm_ZoneButton&, Object*) {}
+void zn_UIControl::showTrMisTooltipPC(vec3, const Ptr<sav_TRWork>&, const Ptr<TrainMission>&, Object*) {}
+void zn_UIControl::showPlMisTooltipPC(vec3, const Ptr<sav_TRPlant>&, double, Object*) {}
+void zn_UIControl::showTrMisTooltipMobile(vec3, const Ptr<sav_TRWork>&, const Ptr<TrainMission>&, Object*) {}
+void zn_UIControl::showPlMisTooltipMobile(vec3, const Ptr<sav_TRPlant>&, double, Object*) {}
+
+// --- opening and hiding ---------------------------------------------------------------------------------
+
+void zn_UIControl::callToolTipOpenEvent(gui_ToolTip* tooltip) {
+  try {
+    onOpenTTP(tooltip);
+  } catch (const std::exception&) {
+    log("Exception of tooltip opening");
+  }
+}
+
+void zn_UIControl::hideTooltips(bool IGNORE_TUTORIAL_CLOSE) {
+  if (gui_ToolTipSpeedUp::isBeingTaught()) return;
+  std::erase_if(tooltips, [](auto& tooltip) { return !tooltip; });  // gone with their windows
+  for (auto& tooltip : std::vector(tooltips)) {
+    if (IGNORE_TUTORIAL_CLOSE) tooltip->TUTORIAL_CLOSE = false;
+    tooltip->hide();
+  }
+}
+
+void hideCityTooltips() {
+  if (zn_UIControl::self) zn_UIControl::self->hideTooltips();
+}
