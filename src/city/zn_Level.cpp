@@ -3,19 +3,28 @@
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/generators/GeneratorMain.hpp"
+#include "city/zn_GameControl.hpp"
+#include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/XMLParser.hpp"
+#include "gamedata/documents/descr_Action.hpp"
+#include "gamedata/saves/GeneralStatistics.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "guidance/quests/QuestControl.hpp"
+#include "guidance/tutorial/TutorialControl.hpp"
 #include "services/AchievementsControl.hpp"
 #include "services/IAPManager.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/input/HotKey.hpp"
 #include "shell/loading/LoadingPanel.hpp"
+#include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 
 REGISTER(zn_Level)
+
+// --- setting up -------------------------------------------------------------------------------------
 
 void zn_Level::created() {
   Main_Battle::self = nullptr;
@@ -24,43 +33,148 @@ void zn_Level::created() {
   GameEnter::self->initializeXmlData();
   Utilities::initialize();
   if (AchievementsControl::self) AchievementsControl::self->LocateAchievementPanel();
-  XMLParser parser;
-  generator =
-      make<GeneratorMain>(parser.Parse(screenscontrol->templates), parser.Parse(screenscontrol->ideas));
 }
 
 void zn_Level::start() {
   TUTORIAL_MODE = false;
+  LOADED_FROM_BATTLE = LOADED_FROM_BATTLE_TEMP = bool(LevelManager::activeLevel);
+  XMLParser parser;
+  generator =
+      make<GeneratorMain>(parser.Parse(screenscontrol->templates), parser.Parse(screenscontrol->ideas));
+  gamecontrol->initialize(this);
+  updateMapCameraSettings();
+  screenscontrol->initialize(this);
+  if (uicontrol->topplank)
+    uicontrol->initialize(this);  // PENDING city: unguarded once the interface hangs in the scene
+  tutorials = make<TutorialControl>();
+  tutorials->initialize(screenscontrol->tutorials);
+  if (AchievementsControl::self) AchievementsControl::self->SynchronizeAchievementsWithServer();
   Saves::save();
   if (IAPManager::instance) IAPManager::instance->startInitialization();
-  if (AchievementsControl::self) AchievementsControl::self->SynchronizeAchievementsWithServer();
 }
 
-void zn_Level::frame() {
-  if (!firstupdate_) {
-    firstupdate_ = true;
-    gm_Main::self->enterZone(0);
-  } else if (!started) {
-    world().attempt("the mission's end", [&] { settleMission(); });
-    if (auto panel = LoadingPanel::self; panel && panel->ddd) panel->panelRemoving = true;
-    started = true;
-  }
-  GameEnter::self->update();
+void zn_Level::firstFrame() {
+  log("ZNLEVEL FIRST UPDATE " + toText(maps_initialized));
+  firstupdate = true;
+  // PENDING city: gm_Main::self->initialize();
+  uicontrol->initializeQuests();
+  if (Saves::curSaves->global_zones[0]->state == 0) gm_Main::self->enterZone(0);
+  // PENDING city: GameEnter::self->traincontrol->loadFinishedMissions();
 }
 
-void zn_Level::settleMission() {
-  auto mission = std::exchange(LevelManager::activeLevel, nullptr);
-  if (!mission || mission->isTestLevel) return;
+void zn_Level::secondFrame() {
+  // Whatever goes wrong with the last battle, the city must open.
+  bool goOn = true;
+  world().attempt("coming home", [&] {
+    if (auto mission = LevelManager::activeLevel)
+      goOn = returnFromBattle(mission);
+    else if (Saves::curSaves->current_tutorial >= 0 && !IGNORE_TUTORIALS)
+      tutorials->loadTutorialFromSave();
+  });
+  if (!goOn) return;
+  tellQuests(quest_Event("zeroTrigger"));
+  // PENDING city: if (!std::exchange(GameEnter::FIRST_UPDATE_ACHIEVED, true)) checkActiveQuests();
+  if (auto panel = LoadingPanel::self; panel && panel->ddd) panel->panelRemoving = true;
+  actions_counter = 0;
+  // PENDING city: if "z1q2" is finished, QuestControl::isQuestZ1Q2Finished = true;
+  started = true;
+  log("ZNLEVEL SECOND UPDATE");
+}
+
+bool zn_Level::returnFromBattle(const Ptr<LevelDecriptor>& mission) {
+  screenscontrol->showGlobalMap();
+  LOADED_FROM_BATTLE_TEMP = false;
+  // PENDING city: the carrier, 75 above the mission's point
+  if (mission->isTestLevel) return false;
   if (mission->type == LevelDecriptor::Endless) {
-    mission->finishInfinite();
+    screenscontrol->finishMissionInfinite();
   } else if (mission->result == LevelDecriptor::Won) {
-    mission->prepareFinishRewards();
-    mission->finishMission();
+    screenscontrol->finishMission(false);
   } else if (mission->result == LevelDecriptor::Lost) {
     mission->defeatMission();
+    LevelManager::activeLevel = nullptr;
+    log("Lost level");
+  } else {
+    log("Leevl manager with 0 result");
   }
+  return true;
+}
+
+// --- every frame ------------------------------------------------------------------------------------
+
+void zn_Level::frame() {
+  if (!firstupdate)
+    firstFrame();
+  else if (!started && maps_initialized >= 2)
+    secondFrame();
+  GameEnter::self->update();
+  if (started) live();
+}
+
+void zn_Level::live() {
+  tutorials->update();
+  // PENDING city: the quests' step
+  uicontrol->updateUI();
+  screenscontrol->vUpdate();
+  gamecontrol->update();
+  if (started_loading_level) return;
+
+  announceCredits();
+  actions_counter += world().dt;
+  if (actions_counter >= Constants::ACTIONS_CHECK_TIME) {
+    actions_counter = 0;
+    checkActions();
+  }
+  touchListener();
+  // PENDING city: gm_Main::self->gm_Update();
+  if (!gm_Main::self->onScreen) panAndZoom();
+}
+
+void zn_Level::lateFrame() { gamecontrol->clearClicks(); }
+
+void zn_Level::onQuit() { GeneralStatistics::self->shiftLasSessionTime(); }
+
+void zn_Level::announceCredits() {
+  auto& profile = *Saves::curSaves;
+  if (profile.game_finished || !profile.queue_windows.empty() || screenscontrol->hasWindowsOnScreen()) return;
+  if (!QuestControl::self->isQuestFinished("z14q7")) return;
+  screenscontrol->showMessage("msg_credits", false);
+  profile.game_finished = true;
+  Saves::save();
 }
 
 void zn_Level::handleHotKey(const HotKey& key) {
+  if (TUTORIAL_SCROLL_BLOCK || gm_Main::self->onScreen) return;
+  if (key.action == "globalmap") screenscontrol->showGlobalMap();
   if (key.action == "return") screenscontrol->showOptions();
+}
+
+// --- offers -----------------------------------------------------------------------------------------
+
+/// For those who bought several times, but little.
+static bool isUltrapackDue(const SavesProfile& profile, const descr_Action& pack) {
+  auto& statistics = *GeneralStatistics::self;
+  if (statistics.cash_goods_bought < Constants::ULTRAPACK_GOODS_TO_BUY_TO_OPEN || profile.boughtUltraPack)
+    return false;
+  float threshold = IAPManager::instance ? pack.getUltrapackIncomeThreshold() : 1000;
+  return statistics.income_cash_from_user <= threshold &&
+         GameEnter::self->curdate - profile.last_ultrapack_time > Constants::ULTRAPACK_DELAY;
+}
+
+static bool isGemSaleDue(const SavesProfile& profile) {
+  double now = GameEnter::self->curdate;
+  return profile.hadStarterPack && profile.last_starterpack_time != 0 &&
+         now - profile.last_starterpack_time >= Constants::GEMSACTION_START_DELAY &&
+         now - profile.last_gems_time >= profile.next_gems_time &&
+         profile.action_gems_count < Constants::GEMSACTION_MAX_COUNT;
+}
+
+void zn_Level::checkActions() {
+  auto& profile = *Saves::curSaves;
+  auto offer = [&](const descr_Action& action) {
+    profile.addAction(action);
+    uicontrol->update_actions = true;
+  };
+  if (auto pack = GameEnter::self->getActionByName("ultrapack"); isUltrapackDue(profile, *pack)) offer(*pack);
+  if (isGemSaleDue(profile)) offer(*GameEnter::self->getActionByName("gemsaction"));
 }

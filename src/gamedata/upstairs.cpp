@@ -123,7 +123,8 @@ void gunPlacesChanged() {
 void showGunArriving(const Ptr<descr_Cannon>& cannon) {
   auto station = zn_GameControl::self ? zn_GameControl::self->trainstation : nullptr;
   if (station && cityInterface()) {
-    cityInterface()->addTrainstationGunBubble(station->icon_guns->pos(), station->icon_guns, cannon);
+    Object* icon = station->icon_guns->object;
+    cityInterface()->addTrainstationGunBubble(icon->pos(), icon, cannon);
   }
   gunPlacesChanged();
 }

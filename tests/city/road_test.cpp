@@ -7,7 +7,6 @@
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
-#include "city/MissionBoard.hpp"
 #include "city/zn_Level.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"

@@ -337,7 +337,8 @@ TEST(Tech, EffectsReachTheLinesTheyConcern) {
 
 struct Research : GameData {
   zn_GameControl city;
-  zn_Building laboratory, centre;
+  zn_Building laboratory;
+  zn_IndustrialZone centre;
   pi_Cannon gun{0, 1, {0}};
 
   Research() {

@@ -109,7 +109,10 @@ TEST_F(Progress, ResearchWithoutItsObjectIsDropped) {
 }
 
 TEST_F(Progress, BuildingsRiseByOneLevel) {
-  zn_Building plant;
+  struct : zn_IndustrialZone {  // without a scene
+    void startConstruction() override {}
+    void stopConstruction() override {}
+  } plant;
   zn_GameControl city;
   city.industrial_plant = &plant;
   zn_GameControl::self = &city;
