@@ -1,9 +1,12 @@
 // lanthorn [--platform pc|mobile] [--debug] [--headless] [--script FILE]
+#include <sys/mman.h>
+#include <unistd.h>
+
 #include <cstdio>
 #include <iostream>
 #include <iterator>
 
-#include "engine/draw/picture.hpp"
+#include "engine/draw/pages.hpp"
 #include "engine/engine.hpp"
 #include "engine/platform/application.hpp"
 #include "engine/platform/display.hpp"
@@ -14,6 +17,19 @@ static std::string wholeInput(const std::string& file) {
   auto text = Files::read(file);
   if (!text) throw std::runtime_error(file + " can't be read");
   return *text;
+}
+
+/// Replaces the program by a new one with the same options, which reads this script as its input.
+[[noreturn]] static void startAnew(bool headless, const std::string& script) {
+  Display::close();
+  std::fflush(nullptr);
+  int input = ::memfd_create("script", 0);
+  if (::pwrite(input, script.data(), script.size(), 0) == ssize_t(script.size()) &&
+      ::dup2(input, STDIN_FILENO) >= 0) {
+    ::close(input);
+    ::execl("/proc/self/exe", "lanthorn", "--script", "-", headless ? "--headless" : nullptr, nullptr);
+  }
+  throw std::runtime_error("the program can't be started again");
 }
 
 static int play(const std::vector<std::string>& options) {
@@ -33,6 +49,11 @@ static int play(const std::vector<std::string>& options) {
       throw std::runtime_error(
           "usage: lanthorn [--platform pc|mobile] [--debug] [--headless] [--script FILE]");
   }
+  if (script.empty() && !Files::claimData()) {
+    Display::tell("Lanthorn", "Lanthorn is already running.");
+    return 1;
+  }
+  theLog().verbose |= !script.empty();
   Script::runLine("platform " + platform);
   library().loadFolder(Files::content() + "/scenes");
   for (auto& problem : library().problems()) logError(problem);
@@ -42,7 +63,7 @@ static int play(const std::vector<std::string>& options) {
     // The old scene runs on until the new one's pictures are there. Without a window nobody sees it wait.
     world().ready = [](std::string_view scene) {
       auto* authored = library().find(scene);
-      return !authored || pictures().ready(*authored);
+      return !authored || pages().ready(*authored);
     };
     sound.emplace();
   }
@@ -50,7 +71,13 @@ static int play(const std::vector<std::string>& options) {
     world().loadScene("VeryFirstScene");
     Application::run();
   } else {
+    Clock::set(Clock::now());
+    Script::startAnew = [&](const std::string& rest) {
+      sound.reset();
+      startAnew(headless, rest);
+    };
     Script::run(script, wholeInput(script));
+    Application::finish();
   }
   world().reset();
   Display::close();

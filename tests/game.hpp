@@ -32,6 +32,7 @@ class Game {
     data_ = (std::filesystem::temp_directory_path() / "lanthorn-test-XXXXXX").string();
     if (!mkdtemp(data_.data())) throw std::runtime_error("no temporary folder");
     Files::setData(data_);
+    Files::flushing = false;
     Clock::set(1798273674);
     ThreadSafeRandom::seed(1);
     Camera::pixels = {1280, 720};

@@ -46,9 +46,8 @@ void Utilities::initialize() {
 
   try {
     gui_windDebug::setMainText("System language: " + Device::language());
-    if (Camera::of(0))
-      measureScreen(Camera::pixels, Device::dotsPerInch,
-                    {DisplayMetricsAndroid::XDPI(), DisplayMetricsAndroid::YDPI()});
+    measureScreen(Camera::pixels, Device::dotsPerInch,
+                  {DisplayMetricsAndroid::XDPI(), DisplayMetricsAndroid::YDPI()});
   } catch (const std::exception& failure) {
     log(std::string("Fail natural orientation: ") + failure.what());
     gui_windDebug::setMainText(std::string("Fail natural orientation ") + failure.what());

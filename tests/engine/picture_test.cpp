@@ -1,13 +1,14 @@
 // Texture pages that come and go.
 #include "engine/draw/picture.hpp"
+#include "engine/draw/pages.hpp"
 
 #include "game.hpp"
 
 TEST(Pictures, DroppedPagesAreReadAgain) {
   auto* white = pictures().find("white");
   ASSERT_TRUE(white);
-  auto before = pictures().page(white->page).pixels;
+  auto before = pages().page(white->page).pixels;
   ASSERT_FALSE(before.empty());
-  pictures().dropPixels(white->page);
-  EXPECT_EQ(pictures().page(white->page).pixels, before);
+  pages().dropPixels(white->page);
+  EXPECT_EQ(pages().page(white->page).pixels, before);
 }

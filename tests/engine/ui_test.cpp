@@ -18,6 +18,8 @@ class Listener : public Component {
   Ref<Tween> again;
   void hear(std::string word) { heard += word + " "; }
   ACTION(hear)
+  void meet(Object* sender, Ref<Sprite> other) { hear(sender->name + "+" + other->object->name); }
+  ACTION(meet)
   void onEnd() {
     heard += "end ";
     if (again) std::exchange(again, nullptr)->playReverse();
@@ -170,12 +172,162 @@ TEST(ScrollView, DragsStayWithinTheContentAndDontClick) {
   g.step();
   auto scroll = view->getBelow<ScrollView>();
   EXPECT_EQ(scroll->object->child("a")->localPos().x, 0);
-  EXPECT_EQ(scroll->range(), 3 * 150 + 140 - 400);
+  EXPECT_EQ(scroll->range(), 3 * 150 + 70 - 400);
   g.play("press b\nmove 0,360\nmove 0,360\nrelease");
   EXPECT_EQ(scroll->offset(), scroll->range());
   EXPECT_EQ(view->get<Listener>()->heard, "");
   scroll->reset();
   EXPECT_EQ(scroll->offset(), 0);
+}
+
+/// A strip of parts in a panel that has slid half out of its own window, a target above, and a lid to cover
+/// all.
+constexpr auto workshop =
+    "template part +Sprite 140x90 1 sprite=white +BoxCollider +Part +DragScroll\n  glow off +Sprite "
+    "sprite=white\n"
+    "template shop layer=10 *1.5 +Panel 1 clip_size=600x800\n"
+    "  bench @0,250 +Sprite 500x200 1 sprite=white +BoxCollider\n"
+    "  slide @200,0 +Panel 2\n    strip +Panel 3 clip_size=600x100\n      cells @-210,0 +ScrollView +Grid "
+    "150x100\n"
+    "  lid off +Panel 9 +Sprite 900x900 1 sprite=white +BoxCollider\n";
+
+class Part : public DragItem {
+ public:
+  CLASS(Part, DragItem)
+  FIELD(Ref<Object>, shop);
+  static inline std::string told;
+  static inline bool fails = false;
+  void dragStart() override { told = draggedFrom->object->name + " of " + shop->name; }
+  void dragRelease(Object* surface) override {
+    if (fails) throw std::runtime_error("dropped");
+    told += " on " + surface->name;
+  }
+};
+REGISTER(Part)
+
+struct Workshop : testing::Test {
+  Game g{Game::None, workshop};
+  Ref<ScrollView> cells;
+  void SetUp() override {
+    g.addCameras();
+    auto shop = g.w.spawn("shop");
+    cells = shop->getBelow<ScrollView>();
+    for (auto* name : {"p1", "p2", "p3", "p4", "p5", "p6"}) {
+      auto part = g.w.spawn("part", cells->object);
+      part->name = name;
+      part->get<Part>()->shop = shop;
+    }
+    Part::told.clear();
+    Part::fails = false;
+    g.step();
+  }
+  vec2 at(const char* name) { return Camera::of(10)->toScreen(g.w.named(name)->pos()); }
+  void point(bool finger, vec2 to, bool down) {
+    if (finger) {
+      Input::touch(7, to, down);
+    } else {
+      Input::movePointer(to);
+      if (down != Input::held()) Input::pressButton(down);
+    }
+    g.step();
+  }
+};
+
+TEST_F(Workshop, APartLeavesItsStripByMouseAndByFinger) {
+  g.w.named("p2")->child("glow")->setActive(true);
+  for (bool finger : {false, true}) {
+    point(finger, at("p2"), true);
+    point(finger, at("p2") + vec2{-8, 12}, true);
+    point(finger, at("bench"), true);
+    auto copy = g.w.named("drag root")->getBelow<Part>()->object;
+    EXPECT_FALSE(Panel::of(copy)->visibleWindow());
+    EXPECT_TRUE(copy->child("glow")->active());
+    EXPECT_FLOAT_EQ(copy->world().a, 1.5f);
+    point(finger, at("bench"), false);
+    g.step();
+    EXPECT_EQ(std::exchange(Part::told, ""), "p2 of shop on bench");
+    EXPECT_EQ(cells->offset(), 0);
+    EXPECT_FALSE(g.w.named("drag root"));
+  }
+  Part::fails = true;
+  g.play("drag p1 bench");
+  EXPECT_FALSE(g.w.named("drag root"));
+}
+
+TEST_F(Workshop, ASwipeScrollsToTheLastCellAndItsMargin) {
+  vec2 from = at("p2");
+  for (vec2 way : {vec2{}, {-20, 2}, {-700, 200}}) point(false, from + way, true);
+  EXPECT_EQ(Part::told, "");
+  EXPECT_NEAR(cells->offset(), -210 + 5 * 150 + 70 - 300 + 20, 0.01f);
+}
+
+TEST_F(Workshop, WhatIsClippedCoveredOrFadedTakesNothing) {
+  auto under = [&](const char* name) {
+    Input::movePointer(at(name));
+    Input::turnWheel(-0.1f);
+    g.step();
+    return Widgets::under() ? Widgets::under()->name : "";
+  };
+  EXPECT_EQ(under("p4"), "");  // inside the strip, outside the shop
+  auto lid = g.w.named("lid");
+  lid->setActive(true);
+  EXPECT_EQ(under("p1"), "lid");
+  EXPECT_EQ(cells->offset(), 0);
+  lid->setAlpha(0);
+  EXPECT_EQ(under("p1"), "p1");
+  EXPECT_GT(cells->offset(), 0);
+}
+
+TEST(Widgets, AFingerDoesNotHoverAndAPinchNeitherClicksNorLeaps) {
+  Game g(Game::None,
+         "template w layer=10 +Listener +Sprite 900x900 sprite=white +BoxCollider\n"
+         "  +Button over=hear(over) out=hear(out) click=hear(click)\n");
+  g.addCameras();
+  auto w = g.w.spawn("w")->get<Listener>();
+  auto touch = [&](int finger, vec2 at, bool down) {
+    Input::touch(finger, at, down);
+    g.step(2);
+  };
+  touch(5, {600, 300}, true);
+  touch(5, {600, 300}, false);
+  EXPECT_EQ(std::exchange(w->heard, ""), "over click out ");
+  touch(5, {600, 300}, true);
+  touch(2, {700, 400}, true);
+  EXPECT_EQ(Input::touches(), (std::vector<vec2>{{600, 300}, {700, 400}}));
+  touch(5, {600, 300}, false);
+  touch(2, {750, 400}, true);
+  EXPECT_FALSE(Input::held());
+  EXPECT_EQ(Input::pointer(), (vec2{600, 300}));
+  EXPECT_EQ(w->heard, "over out ");
+}
+
+TEST(Bind, PassesObjectsAndGivenArguments) {
+  Game g(Game::None,
+         "template w +Listener\n  key +Button click=meet(.,icon)\n  icon +Sprite\n"
+         "template bad +Listener +Button click=meet(.,nobody)\n");
+  EXPECT_THAT(library().problems(), testing::ElementsAre(testing::HasSubstr("no fitting 'nobody'")));
+  auto w = g.w.spawn("w")->get<Listener>();
+  Bind& click = w->object->getBelow<Button>()->click;
+  click.add(w.get(), &Listener::hear, "more");
+  click();
+  EXPECT_EQ(w->heard, "key+icon more ");
+}
+
+TEST(Layout, BarsRatiosFramesAndTiedEdges) {
+  Game g(Game::All,
+         "template t *2\n  text @50,0 +Label 600x0 text=Boiler align=-1\n"
+         "  back +Sprite sprite=white +FitAround text padding=30,20\n"
+         "  coin +Sprite 40x40 sprite=white pivot=0,0.5 +Anchor back 5 side=1,0\n");
+  auto t = g.w.spawn("t");
+  updateAnchors(t);
+  vec2 text = t->getBelow<Label>()->textSize();
+  EXPECT_NEAR(t->child("back")->get<Sprite>()->size.y, text.y + 40, 0.01f);
+  EXPECT_NEAR(t->child("coin")->localPos().x, -250 + text.x + 30 + 5, 0.01f);
+  auto coin = t->child("coin")->get<Sprite>();
+  coin->setWidth(0);
+  EXPECT_EQ(coin->extent().x, 0);
+  coin->fitInto({90, 0});
+  EXPECT_FLOAT_EQ(coin->extent().y, 90 * coin->natural().y / coin->natural().x);
 }
 
 TEST(Widgets, WhatIsSwitchedOffOrScaledToNothing) {

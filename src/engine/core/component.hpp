@@ -57,17 +57,30 @@ class Bind {
   void add(T* target, void (C::*method)()) {
     handlers_.addOnce(target, method);
   }
+  /// With arguments, `click.add(this, &Shop::onTab, 3)`, or any function, `click.add(this, [=] { ... })`, for
+  /// as long as the owner lives. These run last and as often as they were added; `forget` removes them.
+  template <class T, class C, class... Taken, class... Given>
+  requires(sizeof...(Given) > 0) void add(T* owner, void (C::*method)(Taken...), Given... given) {
+    add(owner, [=] { (owner->*method)(given...); });
+  }
+  void add(Alive* owner, std::function<void()> run) { closures_.push_back({owner, std::move(run)}); }
+  void forget(const Alive* owner);
   template <class T, class C>
   void remove(T* target, void (C::*method)()) {
     handlers_.remove(target, method);
   }
   void bind(Call call) { calls_.push_back(std::move(call)); }
   void operator()() const;
-  bool empty() const { return calls_.empty() && handlers_.empty(); }
+  bool empty() const { return calls_.empty() && handlers_.empty() && closures_.empty(); }
 
  private:
+  struct Closure {
+    Ref<Alive> owner;
+    std::function<void()> run;
+  };
   std::vector<Call> calls_;
   Event<> handlers_;
+  std::vector<Closure> closures_;
 };
 
 template <>

@@ -201,11 +201,13 @@ struct KindOf<color> : PlainKind<color> {
   std::string print(const void* field) const override;
 };
 
-/// Filled by the wiring of scenes; a copy keeps its own targets.
+/// Filled by the wiring of scenes; a copy keeps its own target, and takes the original's where it has none.
 template <class T>
 struct KindOf<Ref<T>> : Kind {
   const char* name() const override { return "reference"; }
-  void copy(void*, const void*) const override {}
+  void copy(void* to, const void* from) const override {
+    if (auto& own = *static_cast<Ref<T>*>(to); !own.get()) own = *static_cast<const Ref<T>*>(from);
+  }
   TypeKey wanted() const override { return keyOf<T>(); }
   void point(void* field, void* target, const Alive& life) const override {
     *static_cast<Ref<T>*>(field) = Ref<T>(static_cast<T*>(target), life);

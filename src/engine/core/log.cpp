@@ -15,7 +15,9 @@ Log& theLog() {
 void Log::write(std::string_view text, bool error) {
   if (recent_.size() >= 2 * kept) recent_.erase(recent_.begin(), recent_.end() - kept);
   recent_.push_back({std::string(text), error});
-  if (!quiet) std::fprintf(stderr, "%s%.*s\n", error ? "error: " : "", int(text.size()), text.data());
+  if (error) ++errors_;
+  if (!quiet && (error || verbose))
+    std::fprintf(stderr, "%s%.*s\n", error ? "error: " : "", int(text.size()), text.data());
   if (telling_) return;
   telling_ = true;
   onLine(std::string(text), error);
@@ -28,10 +30,6 @@ void Log::writeOnce(std::string_view text) {
   write(text, true);
 }
 
-int Log::errors() const {
-  return int(std::count_if(recent_.begin(), recent_.end(), [](auto& e) { return e.error; }));
-}
-
 bool Log::has(std::string_view part) const {
   return std::any_of(recent_.begin(), recent_.end(),
                      [&](auto& e) { return e.text.find(part) != std::string::npos; });
@@ -40,6 +38,7 @@ bool Log::has(std::string_view part) const {
 void Log::clear() {
   recent_.clear();
   once_.clear();
+  errors_ = 0;
 }
 
 }  // namespace eng

@@ -21,16 +21,18 @@ class Log {
 
   /// Called with every line; what a listener logs itself does not come back to it.
   Event<const std::string&, bool> onLine;
-  bool quiet = false;  ///< keep lines from standard error
+  bool quiet = false;    ///< keep all lines from standard error
+  bool verbose = false;  ///< ordinary lines go there too, not only errors
 
   const std::vector<Entry>& recent() const { return recent_; }
-  int errors() const;
+  int errors() const { return errors_; }  ///< all since `clear`, however long ago
   bool has(std::string_view part) const;
   void clear();
 
  private:
   std::vector<Entry> recent_;  // the last few thousand
   std::vector<std::string> once_;
+  int errors_ = 0;
   bool telling_ = false;
 };
 

@@ -39,6 +39,18 @@ struct Rect {
   float x = 0, y = 0, w = 0, h = 0;
   bool operator==(const Rect&) const = default;
   bool contains(vec2 p) const { return p.x >= x && p.x <= x + w && p.y >= y && p.y <= y + h; }
+  vec2 middle() const { return {x + w / 2, y + h / 2}; }
+  /// What both cover; it has no size where they don't meet.
+  Rect within(const Rect& o) const {
+    float left = std::max(x, o.x), bottom = std::max(y, o.y);
+    return {left, bottom, std::max(0.f, std::min(x + w, o.x + o.w) - left),
+            std::max(0.f, std::min(y + h, o.y + o.h) - bottom)};
+  }
+  /// The least rectangle around both.
+  Rect joined(const Rect& o) const {
+    float left = std::min(x, o.x), bottom = std::min(y, o.y);
+    return {left, bottom, std::max(x + w, o.x + o.w) - left, std::max(y + h, o.y + o.h) - bottom};
+  }
 };
 
 constexpr float radians(float degrees) { return degrees * (std::numbers::pi_v<float> / 180.f); }

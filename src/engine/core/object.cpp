@@ -26,6 +26,12 @@ Ref<Object> Object::below(std::string_view wanted) const {
   return nullptr;
 }
 
+bool Object::isWithin(const Object* top) const {
+  const Object* o = this;
+  while (o && o != top) o = o->parent_;
+  return o != nullptr;
+}
+
 void Object::setParent(Object* parent, bool keepPlace) {
   vec3 place = pos();
   eng::world().move(*this, parent);

@@ -21,6 +21,7 @@ class Object final : public Alive {
   Ref<Object> child(std::string_view path) const;
   /// The first object of this name anywhere below.
   Ref<Object> below(std::string_view name) const;
+  bool isWithin(const Object* top) const;  ///< it is `top` or lies below it
   void setParent(Object* parent, bool keepPlace = false);
 
   // --- the transform; world values are exact right after any change

@@ -12,6 +12,8 @@
 //     STATIC(Ref<gui_Sample>, self);          // a static that scripts reach as gui_Sample.self
 //     void onTab(int n) { tab = n; }
 //     ACTION(onTab)                           // scenes may bind it: click=onTab(3)
+//     void onPick(Object* what);              // objects and components are named, "." is the sender:
+//     ACTION(onPick)                          //   click=onPick(icon), click=onPick(.)
 //   };
 //   REGISTER(gui_Sample)                      // once, in the .cpp file
 //
@@ -23,7 +25,12 @@
 
 namespace eng {
 
-using Args = std::vector<std::string>;
+/// What a scene passes to an action: as written and, where that names an object or component, this one.
+struct ActionArgument {
+  std::string text;
+  Ref<Alive> target;
+};
+using Args = std::vector<ActionArgument>;
 
 struct Field {
   enum Role { Own, Up, State };
@@ -39,7 +46,8 @@ struct Field {
 struct Action {
   const char* name;
   void (*run)(void* owner, const Args&);
-  void (*check)(const Args&);  // throws when the arguments don't fit
+  void (*check)(const Args&);   // throws when the arguments don't fit
+  std::vector<TypeKey> wanted;  // for each argument: the class it points to, or none for a value
   const TypeInfo* owner = nullptr;
 
   void call(Component*, const Args&) const;
@@ -93,10 +101,27 @@ struct MemberOf<T C::*> {
 };
 
 template <class A>
+struct PointsTo {
+  static TypeKey key() { return nullptr; }
+};
+template <class T>
+struct PointsTo<T*> {
+  using Target = T;
+  static TypeKey key() { return keyOf<T>(); }
+};
+template <class T>
+struct PointsTo<Ref<T>> : PointsTo<T*> {};
+template <>
+struct PointsTo<const Template*> : PointsTo<void> {};
+
+template <class A>
 A argument(const Args& args, size_t i) {
   A value{};
   if (i >= args.size()) throw std::runtime_error("an argument is missing");
-  kindOf<A>().author(&value, args[i]);
+  if constexpr (requires { typename PointsTo<A>::Target; })
+    value = dynamic_cast<typename PointsTo<A>::Target*>(args[i].target.get());
+  else
+    kindOf<A>().author(&value, args[i].text);
   return value;
 }
 template <class Method>
@@ -111,6 +136,7 @@ struct ActionOf<void (C::*)(A...)> {
   static void run(C* object, const Args& args) {
     each<method>(object, args, std::index_sequence_for<A...>{});
   }
+  static std::vector<TypeKey> wanted() { return {PointsTo<std::decay_t<A>>::key()...}; }
   static void check(const Args& args) {
     if (args.size() != sizeof...(A))
       throw std::runtime_error("takes " + std::to_string(sizeof...(A)) + " arguments");
@@ -131,8 +157,9 @@ struct Describer {
   template <auto method>
   void action(const char* name) {
     using Of = ActionOf<decltype(method)>;
-    type.actions.push_back(
-        {name, [](void* o, const Args& a) { Of::template run<method>(static_cast<C*>(o), a); }, &Of::check});
+    type.actions.push_back({name,
+                            [](void* o, const Args& a) { Of::template run<method>(static_cast<C*>(o), a); },
+                            &Of::check, Of::wanted()});
   }
   template <class T>
   void statics(const char* name, T* value) {

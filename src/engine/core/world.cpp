@@ -2,6 +2,7 @@
 
 #include "engine/core/log.hpp"
 #include "engine/physics/physics.hpp"
+#include "engine/platform/application.hpp"
 #include "engine/platform/input.hpp"
 #include "engine/scene/library.hpp"
 #include "engine/ui/widgets.hpp"
@@ -178,12 +179,17 @@ Ref<Object> World::clone(const Object* original) {
     to.angle_ = from.angle_;
     to.alpha_ = from.alpha_;
     to.touch();
-    for (size_t i = 0; i < std::min(from.components_.size(), to.components_.size()); ++i)
-      for (auto* field : from.components_[i]->type->allFields())
-        if (field->role == Field::Own)
-          field->kind->copy(field->of(to.components_[i].get()), field->of(from.components_[i].get()));
+    to.layer = from.layer;
+    for (size_t i = 0; i < std::min(from.components_.size(), to.components_.size()); ++i) {
+      Component *model = from.components_[i].get(), *made = to.components_[i].get();
+      if (model->type != made->type) break;
+      made->setEnabled(model->enabled());
+      for (auto* field : model->type->allFields())
+        if (field->role != Field::State) field->kind->copy(field->of(made), field->of(model));
+    }
     for (size_t i = 0; i < std::min(from.children_.size(), to.children_.size()); ++i)
       self(self, *from.children_[i], *to.children_[i]);
+    to.setActive(from.active_);
   };
   if (copy) copyValues(copyValues, *original, *copy);
   return copy;
@@ -307,6 +313,7 @@ void World::reset() {
   loads_.clear();
   kept_.clear();
   scene.clear();
+  Application::begin();
   Input::reset();
   Widgets::reset();
   ready = nullptr;

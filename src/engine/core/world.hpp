@@ -25,7 +25,8 @@ class World {
   /// A copy of the template; all its created hooks have run when it returns. None for no template.
   Ref<Object> spawn(const Template*, Object* parent = nullptr);
   Ref<Object> spawn(std::string_view templateName, Object* parent = nullptr);
-  /// A second object from the template of `original`, with every described value as it stands there now.
+  /// A second object from the template of `original`, with its switches and every FIELD as they stand there
+  /// now. References that the template leaves open point where those of the original do.
   Ref<Object> clone(const Object* original);
   /// Takes the whole subtree out at once; its memory goes at the frame's end.
   void destroy(Object*);

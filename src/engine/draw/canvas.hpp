@@ -1,5 +1,8 @@
 #pragma once
 // Takes boxes, glyphs and meshes in world units and hands them on as few batches of triangles as possible.
+#include <cstdint>
+#include <optional>
+
 #include "engine/draw/picture.hpp"
 
 namespace eng {
@@ -12,7 +15,7 @@ struct Vertex {
 };
 
 struct Batch {
-  size_t page;  ///< of `pictures()`, or `glyphPage`
+  size_t page;  ///< of `pages()`, or `glyphPage`
   bool additive = false;
   std::optional<Rect> clip;  ///< in pixels, y down
   std::vector<Vertex> vertices;

@@ -39,9 +39,16 @@ void Particles::resume() {
   for (auto* p : object->all<Particles>()) p->paused_ = false;
 }
 
+Affine Particles::flightSpace() const {
+  const Object* carrier = space ? space.get() : local ? object->parent() : nullptr;
+  return carrier ? carrier->world() : Affine{};
+}
+
 void Particles::emit() {
-  vec2 from = object->toWorld({chance(-area.x, area.x) / 2, chance(-area.y, area.y) / 2}).xy();
-  vec2 ahead = object->toWorld({1, 0}).xy() - object->pos().xy();
+  Affine flight = flightSpace();
+  auto inFlight = [&](vec3 own) { return flight.invert(object->toWorld(own)).xy(); };
+  vec2 from = inFlight({chance(-area.x, area.x) / 2, chance(-area.y, area.y) / 2});
+  vec2 ahead = inFlight({1, 0}) - inFlight({0, 0});
   float angle = std::atan2(ahead.y, ahead.x) + radians(chance(-spread, spread)),
         pace = chance(speed.x, std::max(speed.x, speed.y));
   flying_.push_back(
@@ -68,12 +75,14 @@ void Particles::draw(Canvas& canvas) {
   auto* picture = pictures().find(sprite);
   if (!picture) return;
   auto& here = object->world();
-  float scale = std::hypot(here.c, here.d);
+  Affine flight = flightSpace();
+  flight.alpha = here.alpha;
+  float scale = std::hypot(here.c, here.d) / std::max(std::hypot(flight.c, flight.d), 1e-6f);
   vec2 full = size.x > 0 ? size : picture->size;
   for (auto& p : flying_) {
     float passed = p.age / life, k = scale * (1 + (grow - 1) * passed);
     float turn = spin != 0 ? radians(p.angle) : 0, cosine = std::cos(turn) * k, sine = std::sin(turn) * k;
-    Affine place{cosine, sine, -sine, cosine, p.at.x, p.at.y, 0, here.alpha};
+    Affine place = flight * Affine{cosine, sine, -sine, cosine, p.at.x, p.at.y};
     color c = tint;
     c.a *= std::min(1.f, (1 - passed) * 2) * std::min(1.f, passed * 10 + 0.2f);  // quickly there, slowly gone
     canvas.quad(picture->page, place, {-full.x / 2, -full.y / 2, full.x, full.y}, {picture->u0, picture->v0},

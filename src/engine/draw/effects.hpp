@@ -17,9 +17,11 @@ class Particles : public Visual {
   FIELD(float, gravity) = 0;
   FIELD(float, grow) = 1;  // size at the end of a life, of that at its start
   FIELD(bool, auto_play) = true;
-  FIELD(vec2, area);       // they begin anywhere in this box
-  FIELD(int, burst) = 0;   // thrown out at once when it starts
-  FIELD(float, spin) = 0;  // degrees a second, either way
+  FIELD(vec2, area);           // they begin anywhere in this box
+  FIELD(int, burst) = 0;       // thrown out at once when it starts
+  FIELD(float, spin) = 0;      // degrees a second, either way
+  FIELD(bool, local) = false;  // they fly in the parent's space, and pan and zoom with it
+  STATE(Ref<Object>, space);   ///< or in this object's, such as the map below a train; set before they fly
 
   // Each with all particles below this object.
   void play();
@@ -39,6 +41,7 @@ class Particles : public Visual {
     float age, angle, spin;
   };
   void emit();
+  Affine flightSpace() const;
   std::vector<Particle> flying_;
   float due_ = 0, age_ = 0;
   bool emitting_ = false, paused_ = false;

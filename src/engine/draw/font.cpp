@@ -1,5 +1,7 @@
 #include "engine/draw/font.hpp"
 
+#include <cstring>
+
 #include "engine/core/log.hpp"
 #include "engine/platform/files.hpp"
 #include "engine/scene/library.hpp"

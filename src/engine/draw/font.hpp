@@ -3,9 +3,11 @@
 // size in which it is seen, onto one shared page.
 #include <SDL_ttf.h>
 
+#include <map>
 #include <memory>
 
 #include "engine/draw/canvas.hpp"
+#include "engine/draw/pages.hpp"
 
 namespace eng {
 

@@ -126,6 +126,12 @@ Rect Label::box() const {
   return {x, y, s.x, s.y};
 }
 
+Rect Label::textBox() const {
+  Rect b = box();
+  vec2 s = textSize();
+  return {b.x + (b.w - s.x) * float(align + 1) / 2, b.y + (b.h - s.y) * float(valign + 1) / 2, s.x, s.y};
+}
+
 void Label::draw(Canvas& canvas) {
   const Layout& all = layout();
   auto& m = object->world();

@@ -48,7 +48,7 @@ Texel sample(const Page& page, float u, float v, int shrink) {
 }  // namespace
 
 void Paper::draw(const Batch& batch) {
-  const Page& page = batch.page == glyphPage ? fonts().page() : pictures().page(batch.page);
+  const Page& page = batch.page == glyphPage ? fonts().page() : pages().page(batch.page);
   if (page.pixels.empty()) return;
   // Bands of rows side by side; each walks all triangles in order.
   unsigned bands = batch.indices.size() < 30 ? 1 : std::clamp(std::thread::hardware_concurrency(), 1u, 8u);

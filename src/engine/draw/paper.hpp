@@ -1,6 +1,7 @@
 #pragma once
 // A surface in plain memory: draws on the processor, for screenshots without a display.
 #include "engine/draw/canvas.hpp"
+#include "engine/draw/pages.hpp"
 
 namespace eng {
 

@@ -1,10 +1,5 @@
 #pragma once
-// The baked pictures: where each lies on its page. Pages are read when first drawn or when a scene asks
-// ahead.
-#include <cstdint>
-#include <future>
-#include <map>
-#include <memory>
+// The baked pictures: where each lies on its page.
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -12,15 +7,6 @@
 #include "engine/core/math.hpp"
 
 namespace eng {
-
-class Template;
-
-/// Pixels that pictures are cut from: red, green, blue, alpha, a byte each.
-struct Page {
-  int width = 0, height = 0;
-  std::vector<uint32_t> pixels;
-  uint32_t version = 1;  ///< grows when pixels change
-};
 
 struct Picture {
   std::string name;
@@ -41,24 +27,14 @@ class Pictures {
  public:
   const Picture* find(std::string_view name);
   const std::vector<Picture>& all();
-  Page& page(size_t index);  ///< waits for it
-  /// Begins to read the pages of everything the template names; true once they are there.
-  bool ready(const Template&);
-  /// Frees the pixels once they are in video memory; `page` reads them again when a screenshot wants them.
-  void dropPixels(size_t page);
+  const std::vector<std::string>& pageFiles();
 
  private:
   void load();
-  struct Slot {
-    std::string file;
-    std::unique_ptr<Page> page;
-    std::future<std::unique_ptr<Page>> coming;
-  };
-  void request(Slot&);
   bool loaded_ = false;
   std::vector<Picture> pictures_;
   std::unordered_map<std::string_view, const Picture*> byName_;
-  std::vector<Slot> pages_;
+  std::vector<std::string> pageFiles_;
 };
 
 Pictures& pictures();

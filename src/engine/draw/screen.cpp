@@ -67,9 +67,15 @@ DrawCount drawWorld(Surface& surface) {
     }
     std::sort(entries.begin(), entries.end());
     canvas.look(middle, camera->pixelsPerUnit());
+    const Panel* clipping = nullptr;
+    std::optional<Rect> window;
     for (auto& entry : entries) {
-      canvas.clip(entry.panel ? entry.panel->window() : std::nullopt);
-      entry.visual->draw(canvas);
+      if (entry.panel != clipping) {
+        clipping = entry.panel;
+        window = clipping ? clipping->visibleWindow() : std::nullopt;
+        canvas.clip(window);
+      }
+      if (!window || (window->w > 0 && window->h > 0)) entry.visual->draw(canvas);
     }
     canvas.clip({});
     count.visuals += entries.size();

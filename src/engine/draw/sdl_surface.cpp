@@ -31,7 +31,7 @@ void SdlSurface::draw(const Batch& batch) {
 SdlSurface::Texture& SdlSurface::textureOf(size_t index) {
   Texture& t = textures_[index];
   if (index != glyphPage && t.texture) return t;
-  Page& page = index == glyphPage ? fonts().page() : pictures().page(index);
+  Page& page = index == glyphPage ? fonts().page() : pages().page(index);
   if (t.version == page.version || page.pixels.empty()) return t;
   if (!t.texture)
     t.texture.reset(SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, page.width,
@@ -40,7 +40,7 @@ SdlSurface::Texture& SdlSurface::textureOf(size_t index) {
   t.width = page.width;
   t.height = page.height;
   t.version = page.version;
-  if (index != glyphPage) pictures().dropPixels(index);
+  if (index != glyphPage) pages().dropPixels(index);
   return t;
 }
 

@@ -21,13 +21,31 @@ vec2 Sprite::natural() const {
   return p ? p->size : vec2{};
 }
 
+void Sprite::setNaturalSize() {
+  size = {};
+  zero_is_empty = false;
+}
+
+void Sprite::setWidth(float width) {
+  size.x = std::max(width, 0.f);
+  zero_is_empty = true;
+}
+
+void Sprite::fitInto(vec2 room) {
+  size = room;
+  keep_ratio = true;
+}
+
 vec2 Sprite::extent() const {
   vec2 own = natural();
-  return {size.x != 0 ? size.x : own.x, size.y != 0 ? size.y : own.y};
+  if (keep_ratio && (size.x > 0 || size.y > 0) && own.x > 0 && own.y > 0)
+    return own * std::min(size.x > 0 ? size.x / own.x : INFINITY, size.y > 0 ? size.y / own.y : INFINITY);
+  return {size.x != 0 || zero_is_empty ? size.x : own.x, size.y != 0 ? size.y : own.y};
 }
 
 Rect Sprite::box() const {
   vec2 e = extent();
+  if (pivot) return {-pivot->x * e.x, -pivot->y * e.y, e.x, e.y};
   auto* p = picture();
   if (!p || centered || p->size.x == 0 || p->size.y == 0) return {-e.x / 2, -e.y / 2, e.x, e.y};
   return {-p->pivot.x / p->size.x * e.x, -p->pivot.y / p->size.y * e.y, e.x, e.y};
@@ -37,6 +55,7 @@ void Sprite::draw(Canvas& canvas) {
   auto* p = picture();
   if (!p || fill <= 0) return;
   Rect b = box();
+  if (b.w == 0) return;
   if (p->borders.any() && (b.w != p->size.x || b.h != p->size.y)) return drawSliced(canvas, *p, b);
   if (fill < 1 && fill_mode == 2) return drawRound(canvas, *p, b);
   vec2 uv0{p->u0, p->v0}, uv1{p->u1, p->v1};
@@ -55,8 +74,8 @@ void Sprite::drawSliced(Canvas& canvas, const Picture& p, const Rect& b) const {
   // A box smaller than its borders squeezes them.
   float across = std::min(1.f, b.w / std::max(left + right, 1.f)),
         down = std::min(1.f, b.h / std::max(top + bottom, 1.f));
-  float width = b.w * (fill_mode == 0 ? std::clamp(fill, 0.f, 1.f) : 1.f);
-  float x[] = {0, std::min(left * across, width), std::max(width - right * across, 0.f), width};
+  Rect filled{b.x, b.y, b.w * (fill_mode == 0 ? fill : 1), b.h * (fill_mode == 1 ? fill : 1)};
+  float x[] = {0, left * across, b.w - right * across, b.w};
   float y[] = {b.h, b.h - top * down, bottom * down, 0};  // from the upper edge
   float uPerUnit = (p.u1 - p.u0) / p.size.x, vPerUnit = (p.v1 - p.v0) / p.size.y;
   float u[] = {p.u0, p.u0 + left * uPerUnit, p.u1 - right * uPerUnit, p.u1};
@@ -64,9 +83,10 @@ void Sprite::drawSliced(Canvas& canvas, const Picture& p, const Rect& b) const {
   for (int row = 0; row < 3; ++row)
     for (int column = 0; column < 3; ++column) {
       Rect part{b.x + x[column], b.y + y[row + 1], x[column + 1] - x[column], y[row] - y[row + 1]};
-      if (part.w > 0 && part.h > 0)
-        canvas.quad(p.page, object->world(), part, {u[column], v[row]}, {u[column + 1], v[row + 1]}, tint,
-                    additive);
+      Rect cut = fill < 1 ? part.within(filled) : part;
+      if (cut.w <= 0 || cut.h <= 0) continue;
+      canvas.quad(p.page, object->world(), cut, {u[column], std::lerp(v[row + 1], v[row], cut.h / part.h)},
+                  {std::lerp(u[column], u[column + 1], cut.w / part.w), v[row + 1]}, tint, additive);
     }
 }
 

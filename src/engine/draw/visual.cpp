@@ -33,28 +33,38 @@ std::optional<Rect> Panel::window() const {
   return Rect{middle.x - w / 2, middle.y - h / 2, w, h};
 }
 
+std::optional<Rect> Panel::visibleWindow() const {
+  auto own = window();
+  Panel* above = unclipped ? nullptr : of(object->parent());
+  auto outer = above ? above->visibleWindow() : std::nullopt;
+  return own && outer ? own->within(*outer) : own ? own : outer;
+}
+
 void raise(Object* o, int n) {
   if (!o) return;
   for (auto* visual : o->all<Visual>()) visual->depth += n;
 }
 
-Rect boundsBelow(const Object* o) {
-  float left = 0, right = 0, bottom = 0, top = 0;
-  bool any = false;
-  if (!o) return {};
-  for (auto* visual : o->all<Visual>()) {
-    if (!visual->live() && !(visual->enabled() && visual->object->activeInScene())) continue;
-    Rect b = visual->box();
-    for (vec2 corner : {vec2{b.x, b.y}, {b.x + b.w, b.y}, {b.x, b.y + b.h}, {b.x + b.w, b.y + b.h}}) {
-      vec3 p = visual->object->toWorld(corner);
-      left = any ? std::min(left, p.x) : p.x;
-      right = any ? std::max(right, p.x) : p.x;
-      bottom = any ? std::min(bottom, p.y) : p.y;
-      top = any ? std::max(top, p.y) : p.y;
-      any = true;
-    }
+Rect boxIn(const Object* to, const Rect& b, const Object* from) {
+  std::optional<Rect> around;
+  for (vec2 corner : {vec2{b.x, b.y}, {b.x + b.w, b.y}, {b.x, b.y + b.h}, {b.x + b.w, b.y + b.h}}) {
+    vec3 p = from ? from->toWorld(corner) : corner;
+    if (to) p = to->toLocal(p);
+    Rect point{p.x, p.y, 0, 0};
+    around = around ? around->joined(point) : point;
   }
-  return {left, bottom, right - left, top - bottom};
+  return *around;
+}
+
+Rect boundsBelow(const Object* o) {
+  if (!o) return {};
+  std::optional<Rect> around;
+  for (auto* visual : o->all<Visual>()) {
+    if (!visual->enabled() || !visual->object->activeInScene()) continue;
+    Rect b = boxIn(nullptr, visual->box(), visual->object);
+    around = around ? around->joined(b) : b;
+  }
+  return around.value_or(Rect{});
 }
 
 }  // namespace eng

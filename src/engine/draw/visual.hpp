@@ -32,22 +32,28 @@ class Visual : public Component {
 };
 
 /// Gives everything below it a depth and, with a clip size, a window to be seen through. The window's middle
-/// is the panel's place plus `clip_offset`. The nearest panel above counts.
+/// is the panel's place plus `clip_offset`. The depth is that of the nearest panel above; the windows
+/// of all panels above clip, both what is drawn and what is hit.
 class Panel : public Component {
  public:
   CLASS(Panel, Component)
   FIELD(int, depth) = 0;
   FIELD(vec2, clip_size);
   FIELD(vec2, clip_offset);
+  FIELD(bool, unclipped) = false;  // the panels above it don't clip it: for tooltips and lists that pop out
 
   static Panel* of(const Object*);
   /// The window in world units; nothing when the panel doesn't clip.
   std::optional<Rect> window() const;
+  /// What the panels above leave of it; nothing when none of them clips either.
+  std::optional<Rect> visibleWindow() const;
 };
 
 /// Adds n to the depth of everything on and below the object.
 void raise(Object*, int n);
 /// The box around all active visuals on and below the object, in world units.
 Rect boundsBelow(const Object*);
+/// The upright box around one that is given in the units of `from`, in the units of `to`; none is the world.
+Rect boxIn(const Object* to, const Rect& box, const Object* from);
 
 }  // namespace eng

@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <thread>
+#include <utility>
 
 #include "engine/core/log.hpp"
 #include "engine/core/world.hpp"
@@ -13,14 +14,22 @@ namespace eng {
 
 /// A slow machine makes up to this many steps a picture; beyond that the game slows down rather than jumps.
 static constexpr int mostSteps = 4;
-static bool quitAsked = false;
+static bool quitAsked = false, quitTold = false;
 
 void Application::quit() { quitAsked = true; }
+
+bool Application::hasQuit() { return quitTold; }
+void Application::begin() { quitAsked = quitTold = false; }
+
+void Application::finish() {
+  if (!std::exchange(quitTold, true)) world().tellQuit();
+}
 
 void Application::frame() {
   if (Display::isOpen() && !Display::takeEvents()) quit();
   world().step();
   Display::draw();
+  if (quitAsked) finish();
 }
 
 void Application::run() {
@@ -28,7 +37,7 @@ void Application::run() {
   constexpr std::chrono::duration<double> step{double{World::frameTime}};
   auto last = Time::now();
   std::chrono::duration<double> due = step;
-  quitAsked = false;
+  begin();
   while (!quitAsked) {
     if (!Display::takeEvents()) quit();
     auto now = Time::now();
@@ -43,7 +52,7 @@ void Application::run() {
     for (; due >= step && !quitAsked; due -= step) world().step();
     Display::draw();
   }
-  world().tellQuit();
+  finish();
 }
 
 void Application::openLink(const std::string& address) {

@@ -11,6 +11,9 @@ struct Application {
   static void frame();
 
   static void quit();  ///< the game's own command; carried out after this frame
+  static bool hasQuit();
+  static void begin();   ///< a run starts that has not quit
+  static void finish();  ///< tells the game that it ends, once in a run
   static void openLink(const std::string& address);
 
   /// The last link a run without a window was asked to open.

@@ -73,6 +73,11 @@ void Display::open(const std::string& title) {
   Camera::pixels = theWindow()->surface().pixels();
 }
 
+void Display::tell(const std::string& title, const std::string& message) {
+  logError(message);
+  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), message.c_str(), nullptr);
+}
+
 void Display::close() { theWindow().reset(); }
 bool Display::isOpen() { return theWindow() != nullptr; }
 

@@ -16,6 +16,8 @@ struct Display {
   /// Opens the game's window, in the size and form it had last. Throws when there is no display.
   static void open(const std::string& title);
   static void close();
+  /// Says something before there is a window: on standard error and, where there is a display, in a box.
+  static void tell(const std::string& title, const std::string& message);
   static bool isOpen();
 
   static std::vector<DisplayMode> modes();  ///< in the platform's order

@@ -1,14 +1,15 @@
 #include "engine/platform/files.hpp"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
-#include <array>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/log.hpp"
 #include "engine/core/text.hpp"
@@ -44,6 +45,19 @@ std::string data() {
   return folder;
 }
 
+bool claimData() {
+  static int held = -1;
+  if (held >= 0) ::close(held);
+  held = ::open((data() + "/lock").c_str(), O_RDONLY | O_CREAT | O_CLOEXEC, 0644);
+  // A folder that takes no lock is no reason not to play.
+  return held < 0 || ::flock(held, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
+bool missing(const std::string& path) {
+  std::error_code failed;
+  return fs::symlink_status(path, failed).type() == fs::file_type::not_found;
+}
+
 bool exists(const std::string& path) {
   std::error_code failed;
   return fs::exists(path, failed);
@@ -55,22 +69,14 @@ std::optional<std::string> read(const std::string& path) {
   return std::string(std::istreambuf_iterator<char>(in), {});
 }
 
-/// A file that is replaced while the disk still takes it holds up whoever replaces it, unless it is open.
-static void closeLater(int file) {
-  static std::array<int, 4> open = {-1, -1, -1, -1};
-  static size_t next = 0;
-  std::swap(file, open[next++ % open.size()]);
-  if (file >= 0) ::close(file);
-}
-
-void write(const std::string& path, std::string_view bytes, Flush flush) {
+void write(const std::string& path, std::string_view bytes) {
   auto message = [&](const char* what) { return path + ": " + what + ": " + std::strerror(errno); };
   std::string neighbour = path + ".new";
   int file = ::open(neighbour.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
   if (file < 0) throw CantOpen(message("can't be written"));
   auto fail = [&](const char* what) {
     std::runtime_error failure(message(what));
-    ::close(file);
+    if (file >= 0) ::close(file);
     ::unlink(neighbour.c_str());
     throw failure;
   };
@@ -81,18 +87,16 @@ void write(const std::string& path, std::string_view bytes, Flush flush) {
     else if (errno != EINTR)
       fail("can't be written");
   }
-  if (flush == Flush::Wait && ::fdatasync(file) != 0) fail("can't be flushed");
-  // Once the data is on its way, file systems record the rename after it.
-  if (flush == Flush::Start) ::sync_file_range(file, 0, 0, SYNC_FILE_RANGE_WRITE);
+  if (flushing && ::fdatasync(file) != 0) fail("can't be flushed");
+  if (::close(std::exchange(file, -1)) != 0) fail("can't be closed");
   if (::rename(neighbour.c_str(), path.c_str()) != 0) fail("can't be replaced");
-  closeLater(file);
 }
 
 void createFolder(const std::string& path) { fs::create_directories(path); }
 bool remove(const std::string& path) { return fs::remove(path); }
 
 std::string setAside(const std::string& path) {
-  if (!exists(path)) return "";
+  if (missing(path)) return "";
   std::string name;
   for (int n = 1; name.empty() || exists(name); ++n) name = path + ".damaged" + std::to_string(n);
   fs::rename(path, name);

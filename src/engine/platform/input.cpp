@@ -2,13 +2,18 @@
 
 #include <algorithm>
 #include <deque>
-#include <map>
 #include <set>
+#include <utility>
 
 namespace eng {
 
 namespace {
-struct State {
+struct Finger {
+  int64_t id;
+  vec2 at;
+  bool leads;  // it came down alone, and is the pointer
+};
+struct InputState {
   vec2 pointer, nextPointer;
   bool button = false, before = false;
   // A press and a release between two frames must both be seen, so each frame takes one change.
@@ -16,16 +21,17 @@ struct State {
   float wheel = 0, nextWheel = 0;
   std::set<int> held, wentDown, wentUp, taken;
   std::vector<std::pair<int, bool>> keys;
-  std::map<int64_t, vec2> fingers;
+  std::vector<Finger> fingers;
+  bool byFinger = false, mouseIsFinger = false;
 };
-State& state() {
-  static State all;
+InputState& state() {
+  static InputState all;
   return all;
 }
 }  // namespace
 
 void Input::nextFrame() {
-  State& s = state();
+  InputState& s = state();
   s.before = s.button;
   s.pointer = s.nextPointer;
   if (!s.changes.empty()) {
@@ -46,11 +52,12 @@ vec2 Input::pointer() { return state().pointer; }
 bool Input::down() { return state().button && !state().before; }
 bool Input::up() { return !state().button && state().before; }
 bool Input::held() { return state().button || state().before; }
+bool Input::hovers() { return !state().byFinger && !state().mouseIsFinger; }
 float Input::wheel() { return state().wheel; }
 
 std::vector<vec2> Input::touches() {
   std::vector<vec2> all;
-  for (auto& [finger, at] : state().fingers) all.push_back(at);
+  for (auto& finger : state().fingers) all.push_back(finger.at);
   if (all.size() < 2) all.assign(held() ? 1 : 0, pointer());
   return all;
 }
@@ -60,23 +67,29 @@ bool Input::keyHeld(int key) { return state().held.contains(key); }
 bool Input::keyUp(int key) { return state().wentUp.contains(key) && !state().taken.contains(key); }
 bool Input::take(int key) { return state().wentUp.contains(key) && state().taken.insert(key).second; }
 
-void Input::movePointer(vec2 screen) { state().nextPointer = screen; }
+void Input::movePointer(vec2 screen) {
+  state().nextPointer = screen;
+  state().byFinger = false;
+}
+void Input::setMouseIsFinger(bool on) { state().mouseIsFinger = on; }
 void Input::pressButton(bool down) { state().changes.push_back({down, state().nextPointer}); }
 void Input::pressKey(int key, bool down) { state().keys.push_back({key, down}); }
 void Input::turnWheel(float steps) { state().nextWheel += steps; }
 void Input::reset() { state() = {}; }
 
-void Input::touch(int64_t finger, vec2 screen, bool down) {
+void Input::touch(int64_t id, vec2 screen, bool down) {
   auto& fingers = state().fingers;
-  bool known = fingers.contains(finger);
-  if (down)
-    fingers[finger] = screen;
-  else
-    fingers.erase(finger);
-  if (fingers.size() > 1 || (fingers.size() == 1 && !fingers.contains(finger)))
-    return;  // the first one is the button
-  movePointer(screen);
-  if (down != known) pressButton(down);
+  auto finger = std::find_if(fingers.begin(), fingers.end(), [&](auto& each) { return each.id == id; });
+  bool known = finger != fingers.end();
+  if (!known && !down) return;
+  if (!known) finger = fingers.insert(finger, {id, screen, fingers.empty()});
+  finger->at = screen;
+  if (finger->leads) {
+    movePointer(screen);
+    state().byFinger = true;
+    if (down != known) pressButton(down);
+  }
+  if (!down) fingers.erase(finger);
 }
 
 }  // namespace eng

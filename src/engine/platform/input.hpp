@@ -15,7 +15,12 @@ struct Input {
   static bool down();  ///< it went down in this frame
   static bool held();  ///< it is down, the frame of its release included
   static bool up();    ///< it went up in this frame
+  /// The fingers that are down, the first one first; two are a pinch. The held button counts as one finger,
+  /// the frame of its release included. The pointer stays with the first finger: once that has lifted, the
+  /// others press nothing.
   static std::vector<vec2> touches();
+  /// The pointer is a mouse, which also points while it doesn't press.
+  static bool hovers();
   static float wheel();
 
   // --- keys
@@ -31,6 +36,7 @@ struct Input {
   static void pressKey(int key, bool down);
   static void turnWheel(float steps);
   static void touch(int64_t finger, vec2 screen, bool down);
+  static void setMouseIsFinger(bool on);  ///< the rules of touch, played with a mouse
   static void reset();
 
   static void nextFrame();

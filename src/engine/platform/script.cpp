@@ -1,299 +1,238 @@
 #include "engine/platform/script.hpp"
 
-#include <cstdio>
+#include <deque>
 #include <filesystem>
+#include <list>
 
 #include "engine/core/log.hpp"
 #include "engine/core/world.hpp"
-#include "engine/draw/camera.hpp"
 #include "engine/draw/screen.hpp"
 #include "engine/platform/application.hpp"
+#include "engine/platform/clock.hpp"
 #include "engine/platform/files.hpp"
-#include "engine/platform/input.hpp"
-#include "engine/ui/widgets.hpp"
+#include "engine/platform/script_parts.hpp"
 
-namespace eng {
+namespace eng::scripting {
 
-namespace {
-
-[[noreturn]] void fail(const std::string& why) { throw std::runtime_error(why); }
-
-template <class N>
-N number(const std::string& text) {
-  N value{};
-  if (!parseNumber(text, value)) fail("'" + text + "' is no number");
-  return value;
-}
-
-/// The object of this name, or by a path from a named one: "window/body/btn_ok".
-Ref<Object> objectNamed(const std::string& path) {
-  auto slash = path.find('/');
-  auto o = world().named(path.substr(0, slash));
-  for (auto& step : slash == path.npos ? Script::Words{} : split(path.substr(slash + 1), '/'))
-    if (o) o = o->child(step) ? o->child(step) : o->below(step);
-  if (!o) fail("there is no object '" + path + "'");
-  return o;
-}
-
-// --- values -----------------------------------------------------------------------------------------
-
-std::string objectValue(const Object& o, const std::string& field) {
-  if (field == "active") return o.activeInScene() ? "true" : "false";
-  if (field == "x") return toText(o.pos().x);
-  if (field == "y") return toText(o.pos().y);
-  if (field == "angle") return toText(o.angle());
-  if (field == "alpha") return toText(o.world().alpha);
-  fail("an object has no '" + field + "'");
-}
-
-std::string follow(Place place, const Script::Words& steps, size_t from) {
-  for (size_t i = from; i < steps.size(); ++i) {
-    Place next = place.kind->inside(place.at, steps[i]);
-    if (!next) fail("there is no '" + steps[i] + "' in " + place.kind->print(place.at));
-    place = next;
-  }
-  return place.kind->print(place.at);
-}
-
-std::string componentValue(const std::string& path, size_t slash) {
-  auto o = objectNamed(path.substr(0, slash));
-  auto steps = split(path.substr(slash + 1), '.');
-  if (steps.size() < 2) fail("a field is missing");
-  if (steps[0] == "Object") return objectValue(*o, steps[1]);
-  for (auto& c : o->components())
-    for (auto type = c->type; type; type = type->base())
-      if (type->name == steps[0]) {
-        auto* field = c->type->field(steps[1]);
-        if (!field) fail(steps[0] + " has no field '" + steps[1] + "'");
-        return follow({field->of(c.get()), field->kind}, steps, 2);
-      }
-  fail("'" + o->name + "' has no " + steps[0]);
-}
-
-std::string staticValue(const std::string& path) {
-  auto steps = split(path, '.');
-  auto* type = TypeInfo::named(steps[0]);
-  if (!type) fail("there is no class '" + steps[0] + "'");
-  for (auto& [name, place] : type->statics)
-    if (steps.size() > 1 && steps[1] == name) return follow(place, steps, 2);
-  fail(steps[0] + " has no static '" + (steps.size() > 1 ? steps[1] : "") + "'");
-}
-
-struct Condition {
-  std::string path, value;
-  char compare;
-
-  explicit Condition(const std::string& text) {
-    auto at = text.find_first_of("=<>");
-    if (at == text.npos) fail("PATH=VALUE is wanted");
-    path = text.substr(0, at);
-    compare = text[at];
-    value = text.substr(at + 1);
-  }
-  bool holds(std::string& found) const {
-    found = Script::valueOf(path);
-    if (compare == '=') return found == value;
-    return compare == '<' ? number<double>(found) < number<double>(value)
-                          : number<double>(found) > number<double>(value);
-  }
-};
-
-// --- the pointer ------------------------------------------------------------------------------------
-
-/// Where to tap an object: the middle of its box, and it must lie on top.
-vec2 placeOf(const std::string& name, bool onTop) {
-  auto o = objectNamed(name);
-  if (!o->activeInScene()) fail("'" + name + "' is not active");
-  auto camera = Camera::of(o->layer);
-  if (!camera) fail("no camera shows '" + name + "'");
-  vec3 middle = o->pos();
-  if (auto box = o->get<BoxCollider>()) {
-    Rect b = box->bounds();
-    middle = {b.x + b.w / 2, b.y + b.h / 2};
-  }
-  vec2 at = camera->toScreen(middle);
-  if (!Rect{0, 0, Camera::pixels.x, Camera::pixels.y}.contains(at))
-    fail("'" + name + "' is outside the picture");
-  if (onTop && camera->widgets && o->get<Button>()) {
-    Input::movePointer(at);
-    Application::frame();
-    if (auto top = Widgets::under(); top != o)
-      fail("'" + name + "' is covered by '" + (top ? top->name : "nothing") + "'");
-  }
-  return at;
-}
-
-vec2 placeOf(const Script::Words& words, bool onTop) {
-  if (words.size() >= 2) return {number<float>(words[0]), number<float>(words[1])};
-  if (words.empty()) fail("a place is missing");
-  auto comma = words[0].find(',');
-  if (comma != std::string::npos)
-    return {number<float>(words[0].substr(0, comma)), number<float>(words[0].substr(comma + 1))};
-  return placeOf(words[0], onTop);
-}
-
-void press(vec2 at, bool down) {
-  Input::movePointer(at);
-  Input::pressButton(down);
+void playFrame() {
+  if (Application::hasQuit()) fail("the game has quit");
   Application::frame();
 }
 
-void drag(const Script::Words& words) {
-  if (words.size() < 2) fail("two places are wanted");
-  vec2 from = placeOf(Script::Words{words[0]}, true), to = placeOf(Script::Words{words[1]}, false);
-  int frames = words.size() > 2 ? number<int>(words[2]) : 20;
-  press(from, true);
-  for (int i = 1; i <= frames; ++i) {
-    Input::movePointer(from + (to - from) * (float(i) / float(frames)));
-    Application::frame();
+namespace {
+
+// --- lines ------------------------------------------------------------------------------------------
+
+struct ScriptLine {
+  std::string file;
+  int number;
+  std::string text;
+};
+using Lines = std::deque<ScriptLine>;
+
+/// What is still to be played of the running script.
+Lines& linesAhead() {
+  static Lines lines;
+  return lines;
+}
+std::string& presentFile() {
+  static std::string file;
+  return file;
+}
+
+Words wordsOf(std::string_view line) {
+  Words words;
+  while (!(line = trim(line)).empty()) {
+    bool quoted = line[0] == '"';
+    if (quoted) line.remove_prefix(1);
+    size_t end = std::min(line.find(quoted ? '"' : ' '), line.size());
+    words.emplace_back(line.substr(0, end));
+    line.remove_prefix(std::min(end + 1, line.size()));
   }
-  press(to, false);
+  return words;
 }
 
-int keyNamed(const std::string& name) {
-  static const std::map<std::string, int> names{{"escape", KeyEscape},
-                                                {"tab", KeyTab},
-                                                {"space", KeySpace},
-                                                {"return", KeyReturn},
-                                                {"backspace", KeyBackspace}};
-  auto found = names.find(name);
-  if (found != names.end()) return found->second;
-  if (name.size() != 1) fail("unknown key '" + name + "'");
-  return name[0];
-}
-
-void waitUntil(const Script::Words& words) {
-  if (words.empty()) fail("PATH=VALUE is wanted");
-  Condition condition(words[0]);
-  int most = words.size() > 1 ? number<int>(words[1]) : 1800;
-  std::string found;
-  for (int i = 0; i < most; ++i) {
-    try {
-      if (condition.holds(found)) return;
-    } catch (const std::exception& notYet) {
-      found = notYet.what();
-    }
-    Application::frame();
+/// A remark `#line NUMBER "FILE"` says where the next line once stood.
+Lines linesOf(std::string file, const std::string& text) {
+  Lines lines;
+  int next = 1;
+  for (auto& line : split(text, '\n')) {
+    Words words = wordsOf(line);
+    if (words.size() == 3 && words[0] == "#line" && parseNumber(words[1], next))
+      file = words[2];
+    else
+      lines.push_back({file, next++, std::string(trim(line))});
   }
-  fail("after " + std::to_string(most) + " frames it is: " + found);
+  return lines;
 }
 
-void expect(const Script::Words& words) {
-  if (words.empty()) fail("PATH=VALUE is wanted");
-  std::string found, wanted = words[0];
-  for (size_t i = 1; i < words.size(); ++i) wanted += " " + words[i];
-  if (!Condition(wanted).holds(found)) fail("it is " + found);
+/// The last line of each command that says how the game is started; a restart begins with them.
+std::map<std::string, std::string>& startLines() {
+  static std::map<std::string, std::string> lines;
+  return lines;
 }
 
-void useData(const std::string& folder) {
-  if (folder != "new") return Files::setData(folder);
-  struct Temporary {
-    std::string path = (std::filesystem::temp_directory_path() / "lanthorn-XXXXXX").string();
-    Temporary() {
-      if (!mkdtemp(path.data())) fail("no temporary folder can be made");
-    }
-    ~Temporary() {
-      std::error_code ignored;
-      std::filesystem::remove_all(path, ignored);
-    }
-  };
-  static std::vector<std::unique_ptr<Temporary>> folders;
-  folders.push_back(std::make_unique<Temporary>());
-  Files::setData(folders.back()->path);
+void carryOut(const Words& words) {
+  auto command = Script::commands().find(word(words));
+  if (command == Script::commands().end()) fail("there is no such command");
+  command->second({words.begin() + 1, words.end()});
+  for (auto* lasting : {"platform", "debug", "seed", "size"})
+    if (words[0] == lasting) startLines()[lasting] = words[0] + " " + word(words, 1);
 }
 
-std::map<std::string, std::function<void(const Script::Words&)>> builtIn() {
-  auto word = [](const Script::Words& w) -> const std::string& {
-    if (w.empty()) fail("a word is missing");
-    return w[0];
-  };
+void includeFile(const Words& words) {
+  std::string file = (std::filesystem::path(presentFile()).parent_path() / word(words)).string();
+  auto text = Files::read(file);
+  if (!text) fail(file + " can't be read");
+  Lines lines = linesOf(file, *text);
+  linesAhead().insert(linesAhead().begin(), lines.begin(), lines.end());
+}
+
+// --- the data folder --------------------------------------------------------------------------------
+
+struct TemporaryFolder {
+  std::string path;
+  ~TemporaryFolder() {
+    std::error_code ignored;
+    std::filesystem::remove_all(path, ignored);
+  }
+};
+std::list<TemporaryFolder>& temporaryFolders() {
+  static std::list<TemporaryFolder> folders;
+  return folders;
+}
+
+/// "data DIR temporary" is how a restart hands a new folder on.
+void useData(const Words& words) {
+  std::string folder = word(words);
+  std::string stem = (std::filesystem::temp_directory_path() / "lanthorn-").string();
+  bool fresh = folder == "new";
+  bool temporary = fresh || (words.size() > 1 && words[1] == "temporary" && folder.starts_with(stem));
+  if (fresh) {
+    folder = stem + "XXXXXX";
+    if (!mkdtemp(folder.data())) fail("no temporary folder can be made");
+  }
+  if (temporary) temporaryFolders().emplace_back().path = folder;
+  Files::flushing = !temporary;
+  Files::setData(folder);
+}
+
+// --- time, and the game's end -----------------------------------------------------------------------
+
+double secondsIn(const std::string& time) {
+  static const std::map<char, double> units{{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
+  auto unit = time.empty() ? units.end() : units.find(time.back());
+  return unit == units.end() ? number<double>(time)
+                             : number<double>(time.substr(0, time.size() - 1)) * unit->second;
+}
+
+bool isOn(const Words& words) {
+  if (word(words) != "on" && words[0] != "off") fail("it is on or off");
+  return words[0] == "on";
+}
+
+/// The script for the next process: how this one was started, then all that is left to play.
+std::string restOfTheScript() {
+  std::string script;
+  for (auto& folder : temporaryFolders()) script += "data \"" + folder.path + "\" temporary\n";
+  if (temporaryFolders().empty() || temporaryFolders().back().path != Files::data())
+    script += "data \"" + Files::data() + "\"\n";
+  for (auto& [command, line] : startLines()) script += line + "\n";
+  script += "date " + toText(Clock::now()) + "\nerrors-before " + toText(theLog().errors()) +
+            "\nscene VeryFirstScene\n";
+  for (auto& line : linesAhead())
+    script += "#line " + toText(line.number) + " \"" + line.file + "\"\n" + line.text + "\n";
+  return script;
+}
+
+void restart(const Words& words) {
+  double closedFor = words.empty() ? 0 : secondsIn(words[0]);
+  Application::finish();
+  double then = Clock::now() + closedFor;
+  world().reset();
+  Clock::set(then);
+  if (Script::startAnew) Script::startAnew(restOfTheScript());
+  carryOut({"forget"});
+  carryOut({"scene", "VeryFirstScene"});
+}
+
+Commands runCommands() {
   return {
-      {"data", [=](auto& w) { useData(word(w)); }},
+      {"data", useData},
       {"scene",
-       [=](auto& w) {
+       [](auto& w) {
          world().loadScene(word(w));
-         Application::frame();
+         playFrame();
+       }},
+      {"restart", restart},
+      {"errors-before",
+       [](auto& w) {
+         for (int n = number<int>(word(w)); n > 0; --n) logError("an error before the restart");
+       }},
+      {"focus", [](auto& w) { world().tellFocus(isOn(w)); }},
+      {"minimise",
+       [](auto& w) {
+         world().tellFocus(!isOn(w));
+         world().tellPause(isOn(w));
        }},
       {"wait",
-       [=](auto& w) {
-         for (int n = number<int>(word(w)); n > 0; --n) Application::frame();
-       }},
-      {"wait-until", waitUntil},
-      {"tap",
        [](auto& w) {
-         vec2 at = placeOf(w, true);
-         press(at, true);
-         press(at, false);
+         for (int n = number<int>(word(w)); n > 0; --n) playFrame();
        }},
-      {"press", [](auto& w) { press(placeOf(w, true), true); }},
-      {"move",
-       [](auto& w) {
-         Input::movePointer(placeOf(w, false));
-         Application::frame();
-       }},
-      {"release",
-       [](auto&) {
-         Input::pressButton(false);
-         Application::frame();
-       }},
-      {"drag", drag},
-      {"key",
-       [=](auto& w) {
-         int key = keyNamed(word(w));
-         Input::pressKey(key, true);
-         Application::frame();
-         Input::pressKey(key, false);
-         Application::frame();
-       }},
-      {"wheel",
-       [=](auto& w) {
-         Input::turnWheel(number<float>(word(w)));
-         Application::frame();
-       }},
-      {"speed", [=](auto& w) { world().timeScale = number<float>(word(w)); }},
-      {"print", [=](auto& w) { std::printf("%s=%s\n", word(w).c_str(), Script::valueOf(word(w)).c_str()); }},
-      {"expect", expect},
+      {"clock", [](auto& w) { Clock::shift(secondsIn(word(w))); }},
+      {"date", [](auto& w) { Clock::set(number<double>(word(w))); }},
+      {"speed", [](auto& w) { world().timeScale = number<float>(word(w)); }},
       {"shot",
-       [=](auto& w) {
+       [](auto& w) {
          if (!saveScreenshot(word(w))) fail("it can't be written");
        }},
+      {"if",
+       [](const Words& w) {
+         if (Condition(word(w)).holdsAlready()) carryOut({w.begin() + 1, w.end()});
+       }},
+      {"repeat",
+       [](const Words& w) {
+         for (int n = number<int>(word(w)); n > 0; --n) carryOut({w.begin() + 1, w.end()});
+       }},
+      {"include", includeFile},
   };
 }
 
 }  // namespace
+}  // namespace eng::scripting
+
+namespace eng {
 
 std::map<std::string, std::function<void(const Script::Words&)>>& Script::commands() {
-  static auto all = builtIn();
+  static auto all = [] {
+    auto known = scripting::runCommands();
+    known.merge(scripting::handCommands());
+    known.merge(scripting::valueCommands());
+    return known;
+  }();
   return all;
 }
 
-std::string Script::valueOf(const std::string& path) {
-  if (path == "scene") return world().scene;
-  if (path == "errors") return std::to_string(theLog().errors());
-  auto slash = path.rfind('/');
-  return slash == path.npos ? staticValue(path) : componentValue(path, slash);
-}
-
 void Script::runLine(const std::string& line) {
-  Words words;
-  for (auto& word : split(line, ' '))
-    if (!word.empty()) words.push_back(word);
-  if (words.empty() || words[0][0] == '#') return;
-  auto command = commands().find(words[0]);
-  if (command == commands().end()) fail("there is no such command");
-  command->second({words.begin() + 1, words.end()});
+  Words words = scripting::wordsOf(line);
+  if (!words.empty() && !words[0].starts_with('#')) scripting::carryOut(words);
 }
 
 void Script::run(const std::string& file, const std::string& text) {
-  int number = 0;
-  for (auto& line : split(text, '\n')) {
-    ++number;
+  auto& ahead = scripting::linesAhead();
+  auto outer = std::exchange(ahead, scripting::linesOf(file, text));  // a command may run a script of its own
+  while (!ahead.empty()) {
+    auto line = std::move(ahead.front());
+    ahead.pop_front();
+    scripting::presentFile() = line.file;
     try {
-      runLine(std::string(trim(line)));
+      runLine(line.text);
     } catch (const std::exception& failure) {
-      fail(file + ":" + std::to_string(number) + ": " + std::string(trim(line)) + ": " + failure.what());
+      ahead = std::move(outer);
+      scripting::fail(line.file + ":" + toText(line.number) + ": " + line.text + ": " + failure.what());
     }
   }
+  ahead = std::move(outer);
 }
 
 }  // namespace eng

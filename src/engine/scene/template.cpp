@@ -202,13 +202,26 @@ void Template::wireTo(int part, int component, const Field& field, const std::st
   }
 }
 
+std::vector<std::optional<Template::Spot>> Template::targetsOf(int part, const Action& action,
+                                                               const Args& args) const {
+  std::vector<std::optional<Spot>> targets(args.size());
+  for (size_t i = 0; i < args.size(); ++i) {
+    TypeKey wanted = action.wanted[i];
+    if (!wanted || args[i].text == "none") continue;
+    targets[i] = args[i].text == "." ? above(part, wanted) : nearest(part, args[i].text, wanted);
+    if (!targets[i]) throw std::runtime_error("there is no fitting '" + args[i].text + "'");
+  }
+  return targets;
+}
+
 void Template::bind(int part, int component, const Field& field, const std::string& call,
                     const Origin& origin, Problems& problems) {
   auto bracket = call.find('(');
   std::string name = call.substr(0, bracket);
   Args args;
   if (bracket != std::string::npos && call.size() > bracket + 2)
-    args = split(std::string_view(call).substr(bracket + 1, call.size() - bracket - 2), ',');
+    for (auto& text : split(std::string_view(call).substr(bracket + 1, call.size() - bracket - 2), ','))
+      args.push_back({text, nullptr});
   std::erase_if(bindings_, [&](auto& b) {
     return b.from.part == part && b.from.component == component && b.field == &field;
   });
@@ -220,7 +233,8 @@ void Template::bind(int part, int component, const Field& field, const std::stri
       if (!action) continue;
       try {
         action->check(args);
-        bindings_.push_back({{part, component}, &field, {p, c}, action, args});
+        bindings_.push_back(
+            {{part, component}, &field, {p, c}, action, args, targetsOf(part, *action, args)});
       } catch (const std::exception& failure) {
         problems.add(origin, name + ": " + failure.what());
       }
@@ -243,8 +257,16 @@ void Template::wire(const std::vector<Object*>& made) const {
       w.field->kind->point(field, TypeInfo::of(w.field->kind->wanted())->fromComponent(target), *target);
     }
   }
-  for (auto& b : bindings_)
-    static_cast<Bind*>(b.field->of(componentAt(b.from)))->bind({componentAt(b.to), b.action, b.args});
+  for (auto& b : bindings_) {
+    Args args = b.args;
+    for (size_t i = 0; i < args.size(); ++i) {
+      auto& spot = b.targets[i];
+      if (spot && spot->component < 0) args[i].target = made[size_t(spot->part)];
+      if (spot && spot->component >= 0) args[i].target = componentAt(*spot);
+    }
+    static_cast<Bind*>(b.field->of(componentAt(b.from)))
+        ->bind({componentAt(b.to), b.action, std::move(args)});
+  }
 }
 
 void KindOf<const Template*>::author(void* field, std::string_view text) const {

@@ -50,6 +50,7 @@ class Template {
     Spot to;
     const Action* action;
     Args args;
+    std::vector<std::optional<Spot>> targets;  // of the arguments that name something
   };
 
   void addPart(const ObjectSource&, int parent, Problems&);
@@ -63,6 +64,7 @@ class Template {
   bool isBelow(int part, int top) const;
   std::optional<Spot> spotOn(int part, TypeKey wanted) const;
   std::optional<Spot> nearest(int part, std::string_view path, TypeKey wanted) const;
+  std::vector<std::optional<Spot>> targetsOf(int part, const Action&, const Args&) const;
   std::optional<Spot> above(int part, TypeKey wanted) const;
 
   std::vector<Wire> wires_;

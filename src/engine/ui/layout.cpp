@@ -1,6 +1,7 @@
 #include "engine/ui/layout.hpp"
 
 #include "engine/draw/camera.hpp"
+#include "engine/draw/label.hpp"
 #include "engine/platform/input.hpp"
 #include "engine/ui/widgets.hpp"
 
@@ -10,14 +11,26 @@ REGISTER(ScrollView)
 REGISTER(DragScroll)
 REGISTER(Grid)
 REGISTER(Anchor)
+REGISTER(FitAround)
 REGISTER(Edge)
 REGISTER(Cover)
 
-float ScrollView::range() const {
+static constexpr float widestEndMargin = 40;
+
+std::pair<float, float> ScrollView::overhang(const Rect& box) const {
   auto window = panel ? panel->window() : std::nullopt;
-  if (!window) return 0;
+  if (!window) return {};
+  Rect seen = boxIn(object->parent(), *window, nullptr), b = boxIn(object->parent(), box, nullptr);
+  if (horizontal) return {seen.x - b.x, b.x + b.w - seen.x - seen.w};
+  return {b.y + b.h - seen.y - seen.h, seen.y - b.y};
+}
+
+float ScrollView::range() const {
   Rect content = boundsBelow(object);
-  return std::max(0.f, horizontal ? content.w - window->w : content.h - window->h);
+  if (content == Rect{} || !panel || !panel->window()) return 0;
+  auto [before, after] = overhang(content);
+  float beyond = after + offset(), margin = std::clamp(offset() - before, 0.f, widestEndMargin);
+  return beyond > 0.5f ? beyond + margin : 0;
 }
 
 float ScrollView::offset() const {
@@ -25,8 +38,16 @@ float ScrollView::offset() const {
   return horizontal ? home_.x - p.x : p.y - home_.y;
 }
 
-void ScrollView::move(vec2 by) {
-  float to = std::clamp(offset() + (horizontal ? -by.x : by.y), 0.f, range());
+void ScrollView::move(vec2 by) { scrollTo(offset() + (horizontal ? -by.x : by.y)); }
+
+void ScrollView::reveal(const Object* part) {
+  Rect box = boundsBelow(part);
+  auto [before, after] = overhang(box != Rect{} ? box : boxIn(nullptr, {}, part));
+  if (before > 0 || after > 0) scrollTo(offset() + (before > 0 ? -before : after));
+}
+
+void ScrollView::scrollTo(float distance) {
+  float to = std::clamp(distance, 0.f, range());
   vec3 p = object->localPos();
   object->setLocalPos(horizontal ? vec3{home_.x - to, p.y, p.z} : vec3{p.x, home_.y + to, p.z});
 }
@@ -34,30 +55,26 @@ void ScrollView::move(vec2 by) {
 void ScrollView::reset() { object->setLocalPos(home_); }
 
 void ScrollView::frame() {
-  if (Input::wheel() == 0 || !panel) return;
-  auto camera = Camera::of(object->layer);
-  auto window = panel->window();
-  if (!camera || !window || !window->contains(camera->toWorld(Input::pointer()).xy())) return;
-  float by = -Input::wheel() * wheel_step;
-  move(horizontal ? vec2{-by, 0} : vec2{0, by});
+  if (Input::wheel() != 0 && panel && Widgets::reaches(*panel))
+    scrollTo(offset() - Input::wheel() * wheel_step);
+}
+
+bool DragScroll::takes(vec2 way) const {
+  if (!live() || !view || view->range() == 0) return false;
+  // A part is carried off at a slant more often than a list is swiped so.
+  return view->horizontal ? std::abs(way.x) > 2 * std::abs(way.y) : std::abs(way.y) > 2 * std::abs(way.x);
 }
 
 void DragScroll::frame() {
-  bool mine = Widgets::pressed() == object && view;
-  vec2 now = Input::pointer();
-  if (mine && dragging_) {
-    auto camera = Camera::of(object->layer);
-    vec2 by = (now - last_) * (camera ? 1 / camera->pixelsPerUnit() : 1.f);
-    moved_ += (now - last_).length();
-    if (moved_ > 8) {
-      Widgets::cancelClick();
-      view->move(by);
-    }
-  } else {
-    moved_ = 0;
+  if (Widgets::pressed() != object || !view) return last_.reset();
+  auto camera = Camera::of(object->layer);
+  if (last_ && camera && !Input::down() && Widgets::swiping()) {
+    const Object& space = *view->object->parent();
+    Widgets::cancelClick();
+    view->move(
+        (space.toLocal(camera->toWorld(Input::pointer())) - space.toLocal(camera->toWorld(*last_))).xy());
   }
-  dragging_ = mine;
-  last_ = now;
+  last_ = Input::pointer();
 }
 
 void Grid::reposition() {
@@ -72,14 +89,47 @@ void Grid::reposition() {
   }
 }
 
+/// What is seen of a visual, in the units of `space`.
+static Rect seenBox(const Visual& visual, const Object* space) {
+  auto* label = dynamic_cast<const Label*>(&visual);
+  return boxIn(space, label ? label->textBox() : visual.box(), visual.object);
+}
+
 void Anchor::update() {
   auto own = object->get<Visual>();
   if (!target || !own) return;
-  Rect above = target->box(), mine = own->box();
-  float edge = target->object->toWorld({0, above.y}).y - distance;
-  vec3 p = object->pos();
-  float top = object->toWorld({0, mine.y + mine.h}).y - p.y;
-  object->setPos({p.x, edge - top, p.z});
+  const Object* space = object->parent();
+  vec3 p = object->localPos();
+  Rect other = seenBox(*target, space), mine = seenBox(*own, space);
+  if (side.x < 0) p.x += other.x - distance - (mine.x + mine.w);
+  if (side.x > 0) p.x += other.x + other.w + distance - mine.x;
+  other = boxIn(space, target->box(), target->object), mine = boxIn(space, own->box(), object);
+  if (side.y < 0) p.y += other.y - distance - (mine.y + mine.h);
+  if (side.y > 0) p.y += other.y + other.h + distance - mine.y;
+  object->setLocalPos(p);
+}
+
+void FitAround::update() {
+  auto own = object->get<Sprite>();
+  if (!target || !own) return;
+  Rect inside = seenBox(*target, object);
+  for (auto& more : also)
+    if (more && more->enabled() && more->object->active()) inside = inside.joined(seenBox(*more, object));
+  vec2 middle = inside.middle(), before = own->box().middle();
+  if (fit_width) own->size.x = std::max(inside.w + 2 * padding.x, least.x);
+  if (fit_height) own->size.y = std::max(inside.h + 2 * padding.y, least.y);
+  if (!fit_width) middle.x = before.x;
+  if (!fit_height) middle.y = before.y;
+  Rect now = own->box();
+  if (!target->object->isWithin(object))
+    object->setPos(object->toWorld(middle - now.middle()));
+  else if (now.w > 0 && now.h > 0)  // moving would take the target along
+    own->pivot = {0.5f - middle.x / now.w, 0.5f - middle.y / now.h};
+}
+
+void updateAnchors(const Object* o) {
+  if (!o) return;
+  for (auto* anchor : o->all<Anchor>()) anchor->update();
 }
 
 void Edge::frame() {

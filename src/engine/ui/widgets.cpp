@@ -4,6 +4,7 @@
 #include "engine/draw/camera.hpp"
 #include "engine/physics/physics.hpp"
 #include "engine/platform/input.hpp"
+#include "engine/ui/layout.hpp"
 
 namespace eng {
 
@@ -12,17 +13,19 @@ REGISTER(DragItem)
 
 static constexpr float dragStart = 8;           // pixels
 static constexpr double doubleClickTime = 0.3;  // seconds, whatever the battle's speed
+static constexpr int dragDepth = 1'000'000;
 
 namespace {
-struct State {
+struct Pointer {
   Ref<Object> pressed, hovered, lastClicked;
   double clock = 0, lastClickAt = -1;
   vec2 from;
-  bool clickLost = false;
-  Ref<DragItem> original, dragged;
+  bool clickLost = false, moved = false, dragging = false;
+  Ref<DragItem> dragged;
+  Ref<Object> dragRoot;
 };
-State& state() {
-  static State all;
+Pointer& pointer() {
+  static Pointer all;
   return all;
 }
 
@@ -32,9 +35,10 @@ auto orderOf(const BoxCollider& c) {
   return std::tuple(panel ? panel->depth : 0, visual ? visual->depth : 0, -c.object->pos().z,
                     visual ? visual->born() : 0);
 }
-bool isBelow(const Object* o, const Object* top) {
-  while (o && o != top) o = o->parent();
-  return o != nullptr;
+bool canBeHit(const Object& o, vec2 at) {
+  Panel* panel = Panel::of(&o);
+  auto window = panel ? panel->visibleWindow() : std::nullopt;
+  return o.world().alpha > 0 && (!window || window->contains(at));
 }
 void raise(const Ref<Object>& o, Bind Button::*event) {
   auto button = o ? o->get<Button>() : nullptr;
@@ -46,22 +50,23 @@ void look(const Ref<Object>& o, Button::Look how) {
 }
 }  // namespace
 
-Ref<Object> Widgets::pressed() { return state().pressed; }
-void Widgets::cancelClick() { state().clickLost = true; }
-void Widgets::reset() { state() = {}; }
+Ref<Object> Widgets::pressed() { return pointer().pressed; }
+void Widgets::cancelClick() { pointer().clickLost = true; }
+bool Widgets::swiping() { return pointer().moved && !pointer().dragging; }
+void Widgets::reset() { pointer() = {}; }
 
-Ref<Object> Widgets::under(const Object* except) {
+Ref<Object> Widgets::under(const Object* except) { return at(Input::pointer(), except); }
+
+Ref<Object> Widgets::at(vec2 screen, const Object* except) {
   auto& cameras = Camera::all();
   for (size_t i = cameras.size(); i-- > 0;) {
     auto* camera = cameras[i];
     if (!camera->widgets) continue;
-    vec2 at = camera->toWorld(Input::pointer()).xy();
+    vec2 point = camera->toWorld(screen).xy();
     BoxCollider* top = nullptr;
     for (auto* c : BoxCollider::all()) {
-      if (c->trigger || !camera->draws(c->object->layer) || !c->contains(at)) continue;
-      if (except && isBelow(c->object, except)) continue;
-      Panel* panel = Panel::of(c->object);
-      if (auto window = panel ? panel->window() : std::nullopt; window && !window->contains(at)) continue;
+      if (c->trigger || !camera->draws(c->object->layer) || !c->contains(point)) continue;
+      if ((except && c->object->isWithin(except)) || !canBeHit(*c->object, point)) continue;
       if (!top || orderOf(*c) >= orderOf(*top)) top = c;
     }
     if (top) return top->object;
@@ -69,37 +74,73 @@ Ref<Object> Widgets::under(const Object* except) {
   return nullptr;
 }
 
-static void moveDrag(State& s) {
+bool Widgets::reaches(const Panel& panel) {
+  auto camera = Camera::of(panel.object->layer);
+  if (!camera || !canBeHit(*panel.object, camera->toWorld(Input::pointer()).xy())) return false;
+  auto top = under();
+  if (!top || top->isWithin(panel.object)) return true;
+  if (auto other = Camera::of(top->layer); other != camera) return other->order < camera->order;
+  Panel* cover = Panel::of(top);
+  return !cover || cover->depth < panel.depth ||
+         (cover->depth == panel.depth && panel.object->isWithin(cover->object));
+}
+
+static void moveDrag(Pointer& s) {
   auto camera = Camera::of(s.dragged->object->layer);
   if (!camera) return;
   vec3 at = camera->toWorld(Input::pointer());
   s.dragged->object->setPos({at.x, at.y, s.dragged->object->pos().z});
 }
 
-static void beginDrag(State& s) {
-  if (!s.original->dragAllowed()) {
-    s.original = nullptr;
+/// Takes the copy out of its list, in the size that it has there, and returns what it now hangs on.
+static Ref<Object> lift(Object& copy) {
+  Panel* panel = Panel::of(copy.parent());
+  auto root = world().make("drag root", panel ? panel->object : copy.parent());
+  auto top = root->add<Panel>();
+  top->depth = dragDepth;
+  top->unclipped = true;
+  Rect unit = boxIn(root, {0, 0, 1, 1}, copy.parent());
+  root->setScale({unit.w, unit.h});
+  copy.setParent(root, true);
+  for (auto* inner : copy.all<Panel>()) inner->depth += dragDepth;
+  return root;
+}
+
+static void beginDrag(Pointer& s) {
+  auto item = s.pressed->get<DragItem>();
+  auto scroll = s.pressed->get<DragScroll>();
+  if (!item || !item->live() || (scroll && scroll->takes(Input::pointer() - s.from)) || !item->dragAllowed())
     return;
+  s.dragged = item;
+  if (item->copies) {
+    s.dragged = world().clone(item->object)->get<DragItem>();
+    s.dragged->draggedFrom = item;
+    s.dragRoot = lift(*s.dragged->object);
   }
-  s.dragged = s.original->copies ? world().clone(s.original->object)->get<DragItem>() : s.original;
-  s.dragged->dragged = true;
-  s.clickLost = true;
+  s.dragged->dragged = s.dragging = s.clickLost = true;
   moveDrag(s);
   s.dragged->dragStart();
 }
 
-static void endDrag(State& s) {
-  moveDrag(s);
-  Ref<Object> copy = s.dragged->copies ? s.dragged->object : nullptr;
-  s.dragged->dragRelease(Widgets::under(s.dragged->object));
-  if (s.dragged) s.dragged->dragEnd();
+static void endDrag(Pointer& s) {
+  if (s.dragged) world().attempt("drop", [&] { s.dragged->dragRelease(Widgets::under(s.dragged->object)); });
+  if (s.dragged) world().attempt("drop", [&] { s.dragged->dragEnd(); });
   if (s.dragged) s.dragged->dragged = false;
-  world().destroy(copy);
   s.dragged = nullptr;
+  world().destroy(s.dragRoot);
 }
 
-static void endPress(State& s, const Ref<Object>& hit) {
-  look(s.pressed, hit == s.pressed ? Button::Hover : Button::Normal);
+static void hoverOver(Pointer& s, const Ref<Object>& hit) {
+  if (hit == s.hovered) return;
+  if (s.hovered != s.pressed) look(s.hovered, Button::Normal);
+  raise(s.hovered, &Button::out);
+  s.hovered = hit;
+  if (hit != s.pressed) look(hit, Button::Hover);
+  raise(hit, &Button::over);
+}
+
+static void endPress(Pointer& s, const Ref<Object>& hit) {
+  look(s.pressed, hit == s.pressed && Input::hovers() ? Button::Hover : Button::Normal);
   raise(s.pressed, &Button::release);
   if (hit != s.pressed || !s.pressed || s.clickLost) return;
   raise(s.pressed, &Button::click);
@@ -114,33 +155,26 @@ static void endPress(State& s, const Ref<Object>& hit) {
 }
 
 void Widgets::step() {
-  State& s = state();
+  Pointer& s = pointer();
   s.clock += double(World::frameTime);
-  if (!Input::held()) {
-    s.pressed = nullptr;
-    s.original = nullptr;
-  }
-  Ref<Object> hit = under();
-  if (hit != s.hovered) {
-    if (s.hovered != s.pressed) look(s.hovered, Button::Normal);
-    raise(s.hovered, &Button::out);
-    s.hovered = hit;
-    if (hit != s.pressed) look(hit, Button::Hover);
-    raise(hit, &Button::over);
-  }
+  if (!Input::held()) s.pressed = nullptr;
+  Ref<Object> hit = under(s.dragRoot);
+  hoverOver(s, Input::hovers() || Input::down() || (Input::held() && hit == s.pressed) ? hit : nullptr);
   if (Input::down()) {
     s.pressed = hit;
     s.from = Input::pointer();
-    s.clickLost = false;
-    s.original = hit ? hit->get<DragItem>() : nullptr;
+    s.clickLost = s.moved = s.dragging = false;
     look(hit, Button::Pressed);
     raise(hit, &Button::press);
   }
-  bool moved = (Input::pointer() - s.from).length() > dragStart;
-  if (s.original && !s.dragged && moved) world().attempt("drag", [&] { beginDrag(s); });
+  if (s.pressed && Input::touches().size() > 1) s.clickLost = true;
+  if (s.pressed && !s.moved && (Input::pointer() - s.from).length() > dragStart) {
+    s.moved = true;
+    world().attempt("drag", [&] { beginDrag(s); });
+  }
   if (s.dragged) moveDrag(s);
   if (!Input::up()) return;
-  if (s.dragged) world().attempt("drop", [&] { endDrag(s); });
+  if (s.dragging) endDrag(s);
   if (s.pressed) endPress(s, hit);
 }
 

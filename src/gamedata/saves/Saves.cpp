@@ -17,7 +17,7 @@ static void report(const char* kind, bool saving, const std::string& message, co
 template <class Record, class Failed>
 static void write(const Record& record, const std::string& fileName, bool indented, Failed&& failed) {
   try {
-    Files::write(fileName, saveXml(record, indented), Files::Flush::Start);  // in the middle of a frame
+    Files::write(fileName, saveXml(record, indented));
   } catch (const Files::CantOpen&) {
     throw;
   } catch (const std::exception& failure) {

@@ -5,8 +5,12 @@
 //   size WIDTHxHEIGHT       the window's
 //   seed N                  the random source
 //   debug on|off            what testers see
+//   forget                  what a restart within a test has to: all that was read from the data folder
 #include "engine/platform/display.hpp"
+#include "engine/platform/input.hpp"
 #include "engine/platform/script.hpp"
+#include "gamedata/GameEnter.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "shell/ThreadSafeRandom.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/text/LocalizationControl.hpp"
@@ -20,6 +24,7 @@ static void choosePlatform(const Script::Words& words) {
   if (wordOf(words) != "pc" && words[0] != "mobile") throw std::runtime_error("it is pc or mobile");
   Utilities::currentGlobalPlatform =
       words[0] == "pc" ? CurrentGlobalPlatform::PC : CurrentGlobalPlatform::MOBILE;
+  Input::setMouseIsFinger(Utilities::isMobile());
 }
 
 static void chooseLanguage(const Script::Words& words) {
@@ -46,7 +51,18 @@ static void seed(const Script::Words& words) {
   ThreadSafeRandom::seed(number);
 }
 
-static void setDebug(const Script::Words& words) { Utilities::isDebug = wordOf(words) == "on"; }
+static void setDebug(const Script::Words& words) {
+  Utilities::isDebug = wordOf(words) == "on";
+  theLog().verbose |= Utilities::isDebug;
+}
+
+static void forgetTheRun(const Script::Words&) {
+  if (GameEnter::self) GameEnter::self->deInitialize();
+  Saves::deInitialize();
+  GameEnter::initialized = false;
+  Utilities::readVolume();
+  Input::setMouseIsFinger(Utilities::isMobile());
+}
 
 static const bool known = [] {
   auto& commands = Script::commands();
@@ -55,5 +71,7 @@ static const bool known = [] {
   commands["size"] = chooseSize;
   commands["seed"] = seed;
   commands["debug"] = setDebug;
+  commands["forget"] = forgetTheRun;
+  Script::aliases()["@top"] = "+gui_windInterfaceWindow";
   return true;
 }();

@@ -1,0 +1,83 @@
+#include "engine/draw/pages.hpp"
+
+#include <lz4.h>
+
+#include <cstring>
+
+#include "engine/draw/picture.hpp"
+#include "engine/platform/files.hpp"
+#include "engine/scene/library.hpp"
+
+namespace eng {
+
+Pages& pages() {
+  static auto& all = *new Pages;
+  return all;
+}
+
+Pages::Pages() {
+  for (auto& file : pictures().pageFiles()) pages_.push_back({file, nullptr, {}});
+}
+
+static std::unique_ptr<Page> readPage(const std::string& file) {
+  auto page = std::make_unique<Page>();
+  auto bytes = Files::read(file);
+  int32_t head[2] = {};
+  if (bytes && bytes->size() > sizeof(head)) std::memcpy(head, bytes->data(), sizeof(head));
+  if (head[0] > 0 && head[1] > 0 && head[0] <= 8192 && head[1] <= 8192) {
+    page->pixels.resize(size_t(head[0]) * size_t(head[1]));
+    int size = int(page->pixels.size() * 4);
+    if (LZ4_decompress_safe(bytes->data() + sizeof(head), reinterpret_cast<char*>(page->pixels.data()),
+                            int(bytes->size() - sizeof(head)), size) == size) {
+      page->width = head[0];
+      page->height = head[1];
+      return page;
+    }
+  }
+  // A visible stand-in: the game goes on.
+  page->width = page->height = 1;
+  page->pixels = {0xffff00ffu};
+  return page;
+}
+
+void Pages::request(Slot& slot) {
+  if (!slot.page && !slot.coming.valid()) slot.coming = std::async(std::launch::async, readPage, slot.file);
+}
+
+Page& Pages::page(size_t index) {
+  Slot& slot = pages_[index];
+  if (slot.page && slot.page->pixels.empty()) slot.page.reset();  // dropped, and wanted again
+  if (!slot.page) {
+    request(slot);
+    slot.page = slot.coming.get();
+  }
+  return *slot.page;
+}
+
+void Pages::dropPixels(size_t index) {
+  if (auto& page = pages_[index].page) std::vector<uint32_t>().swap(page->pixels);
+}
+
+bool Pages::ready(const Template& scene) {
+  bool all = true;
+  auto want = [&](std::string_view name) {
+    auto* picture = pictures().find(name);
+    if (!picture) return;
+    Slot& slot = pages_[picture->page];
+    request(slot);
+    if (!slot.page && slot.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) all = false;
+  };
+  for (auto& part : scene.parts)
+    for (auto& component : part.components)
+      for (auto* field : component.fields) {
+        if (field->kind != &kindOf<std::string>()) continue;
+        auto& text = *static_cast<std::string*>(field->of(component.sample.get()));
+        if (text.empty()) continue;
+        want(text);
+        if (auto* clip = library().clip(text))
+          for (auto& frame : clip->frames) want(frame);
+      }
+  return all;
+}
+
+}  // namespace eng
