@@ -56,7 +56,7 @@ void zn_Level::start() {
 void zn_Level::firstFrame() {
   log("ZNLEVEL FIRST UPDATE " + toText(maps_initialized));
   firstupdate = true;
-  // PENDING city: gm_Main::self->initialize();
+  gm_Main::self->initialize();
   uicontrol->initializeQuests();
   if (Saves::curSaves->global_zones[0]->state == 0) gm_Main::self->enterZone(0);
   // PENDING city: GameEnter::self->traincontrol->loadFinishedMissions();
@@ -126,7 +126,7 @@ void zn_Level::live() {
     checkActions();
   }
   touchListener();
-  // PENDING city: gm_Main::self->gm_Update();
+  gm_Main::self->gm_Update();
   if (!gm_Main::self->onScreen) panAndZoom();
 }
 

@@ -33,7 +33,7 @@ float LevelDecriptor::getLifeOfRandomLevelTypeByIndex(int unittype) const {
 
 bool LevelDecriptor::wasWonBefore() const {
   if (type == Random) return false;
-  auto record = findBy(gm_Main::self->getZoneFromId(zoneId)->save().story, &sav_Mission::id, levelId);
+  auto record = findBy(gm_Main::self->getZoneFromId(zoneId)->save->story, &sav_Mission::id, levelId);
   return record && record->res != 0;
 }
 

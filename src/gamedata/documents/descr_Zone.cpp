@@ -28,6 +28,9 @@ void descr_StoryMission::loadFromXML(const XMLNode& xml) {
   character = xml.text("char", "lord");
   start_quest_name = xml.text("start_quest_name");
   levelname = xml.text("lvlxml");
+  fuel = xml.number("fuel", 0);
+  gift = xml.text("gift");
+  if (xml.has("fons")) random_environment = xml.numbers<int>("fons");
 }
 
 void descr_Zone::loadFromXML(const XMLNode& xml) {
@@ -52,14 +55,42 @@ void descr_Zone::loadFromXML(const XMLNode& xml) {
   trmission_etherreward = train.number("eth", 0.f);
   trmission_betherreward = train.number("beth", 0.f);
 
-  for (const XMLNode* raids : xml.all("raids")) {
-    raid_gold = raids->number<int>("gold");
-    raid_coal = raids->number<int>("coal");
-    raid_exp = raids->number<float>("exp");
-  }
+  for (const XMLNode* raids : xml.all("raids")) loadRaids(*raids);
+  loadPlaces(xml);
 
   allMissionsCaptured = xml.text("alloccupied") == "1";
   allFactoriesCaptured = xml.text("factoryoccupied") == "1";
   for (const XMLNode* mission : xml.first("storymissions").all("mission"))
     storymissions.emplace_back(make<descr_StoryMission>())->loadFromXML(*mission);
+}
+
+void descr_Zone::loadRaids(const XMLNode& xml) {
+  raid_gold = xml.number<int>("gold");
+  raid_coal = xml.number<int>("coal");
+  raid_exp = xml.number<float>("exp");
+  raid_count = xml.number("count", raid_count);
+  raid_fuel = xml.number("fuel", raid_fuel);
+  raid_peace = xml.number("peace", raid_peace);
+  raid_clock = xml.number("clock", raid_clock);
+  raid_clock_time = xml.number("clock_time", raid_clock_time);
+  autobattle_cost = xml.number("autobattle", autobattle_cost);
+}
+
+void descr_Zone::loadPlaces(const XMLNode& xml) {
+  auto expectId = [](const XMLNode& place, size_t due) {
+    if (place.number<size_t>("id") != due) place.fail("id " + toText(due) + " is due here");
+  };
+  for (const XMLNode* list : xml.all("towns"))
+    for (const XMLNode* town : list->all("town")) {
+      expectId(*town, towns.size());
+      towns.push_back(
+          {town->text("battle") == "1", town->text("talks") == "1", town->text("stealth") == "1"});
+    }
+  for (const XMLNode* list : xml.all("factories"))
+    for (const XMLNode* factory : list->all("factory")) {
+      expectId(*factory, factories.size());
+      factories.push_back({factory->text("plant"), factory->number<int>("raid")});
+      if (factories.back().raid < 0 || factories.back().raid >= raid_count)
+        factory->fail("there is no such raid point");
+    }
 }

@@ -27,7 +27,10 @@ class descr_StoryMission {
   STATE(TextAsset, levelXml);
   STATE(std::string, levelname);
   STATE(std::string, start_quest_name);
-  STATE(int, energyCost) = 0;
+  STATE(int, energyCost) = 0;  ///< not read; the map's point takes `fuel`
+  STATE(int, fuel) = 0;
+  STATE(std::string, gift);                     ///< a gun that the first win brings
+  STATE(std::vector<int>, random_environment);  ///< if there are any, one of them is drawn for each battle
 
   void loadFromXML(const XMLNode&);
 };
@@ -56,10 +59,33 @@ class descr_Zone {
   STATE(bool, allMissionsCaptured) = false;
   STATE(bool, allFactoriesCaptured) = false;
   STATE(int, min_train_station_level) = 0;
+
+  // --- what only the map needs
+  STATE(int, autobattle_cost) = 100;
+  std::array<int, 6> bonuses_prices = {};  ///< on the desktop; 0 leaves the shop's price
+  struct Town {
+    bool battle, talks, stealth;  ///< the kinds of errand that it offers
+  };
+  struct Factory {
+    std::string plant;
+    int raid;  ///< the point that guards it
+  };
+  std::vector<Town> towns;  ///< by id
+  std::vector<Factory> factories;
+
+  STATE(int, raid_count) = 0;
+  STATE(int, raid_fuel) = 0;
+  STATE(int, raid_peace) = -1;  ///< the point of the Rim whose victory ends the raids on point 0
+  STATE(int, raid_clock) = -1;  ///< the point where a raid is won by holding out
+  STATE(double, raid_clock_time) = 300;
   // What a won raid pays.
   STATE(int, raid_gold) = 0;
   STATE(int, raid_coal) = 0;
   STATE(float, raid_exp) = 0;
 
   void loadFromXML(const XMLNode&);
+
+ private:
+  void loadRaids(const XMLNode&);
+  void loadPlaces(const XMLNode&);
 };

@@ -1,86 +1,103 @@
 #include "worldmap/missions/LevelManager.hpp"
 
 #include "battle/rules/LevelDecriptor.hpp"
-#include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/documents/LevelChallengeInfo.hpp"
-#include "gamedata/documents/XMLParser.hpp"
-#include "gamedata/documents/descr_Zone.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "shell/Utilities.hpp"
+#include "guidance/quests/QuestControl.hpp"
+#include "worldmap/gm_Main.hpp"
+#include "worldmap/missions/gm_ZoneMissionPoint.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
 
 REGISTER(LevelManager)
 
-static Ptr<LevelDecriptor> newMission(int type, const descr_Zone& zone, int levelId) {
-  static constexpr std::array kinds = {"level", "rand", "chl"};
-  auto mission = make<LevelDecriptor>();
-  mission->initialize(type);
-  mission->zoneId = zone.zoneNumber;
-  mission->levelId = levelId;
-  if (type != LevelDecriptor::Endless)
-    mission->ordinal_name =
-        "z" + std::to_string(zone.zoneNumber) + kinds.at(size_t(type)) + std::to_string(levelId);
-  return mission;
+bool LevelManager::isRandom() const { return type == LevelDecriptor::Random; }
+bool LevelManager::isFactoryMission() const { return factory; }
+
+void LevelManager::initialize(int zoneNumber) {
+  zoneid = zoneNumber;
+  button->initialize();
+  button->hide();
+  state = 0;
 }
 
-static bool isBossMission(int zone, int level) {
-  return (zone == 5 && level == 1) || (zone == 9 && level == 3) || (zone == 12 && level == 3) ||
-         (zone == 14 && level == 15);
+// --- story points -----------------------------------------------------------------------------------
+
+void LevelManager::initializeFromSave(const Ptr<sav_Mission>& record, int zoneNumber) {
+  zoneid = zoneNumber;
+  if (!record) return;
+  storyMission = record;
+  state = record->sh;
+  record->sh ? button->showImmediately() : button->hide();
+  if (record->res != 0) setTowerColor(FinishedTowerColor, true);
 }
 
-static void readChallengeInfo(LevelDecriptor& mission) {
-  mission.level_challenge_info = make<LevelChallengeInfo>();
-  auto document = XMLParser().Parse(mission.levelXml);
-  mission.level_challenge_info->loadFromXml(document.first("level").first("challengeinfo"), false);
+void LevelManager::updateStoryMissionStatus() {
+  if (isRandom() || !button->isGrounded()) return;
+  if (start_quest_name == "zeroquest") return startStoryMissionAnimation();
+  if (!QuestControl::self->isQuestActive(start_quest_name)) return;
+  startStoryMissionAnimation();
+  log("Active quest check proceeded");
 }
 
-/// The first three waves are like those of the last three zones, and each is stronger than the last.
-static void setEndlessWaves(LevelDecriptor& mission) {
-  int lastZone = Saves::curSaves->getLastOpenedZone();
-  auto zone = GameEnter::self->zones.begin() + (Utilities::clamp(lastZone, 2, 13) - 2);
-  for (size_t i = 0; i < 3; ++i, ++zone) {
-    float points = (*zone)->minWavepoints;
-    for (size_t grown = 0; grown < i; ++grown) points += points * Constants::INFINITE_LEVEL_DIFFICULTY_GROW;
-    mission.inf_ideas[i] = (*zone)->generator_ideas;
-    mission.inf_maxpoints[i] = i == 0 ? points : std::floor(points);
+void LevelManager::startStoryMissionAnimation() {
+  if (isRandom() || !storyMission) return;  // in a closed zone it waits until that is opened
+  if (!std::exchange(storyMission->sh, true)) {
+    state = 1;
+    Saves::save();
   }
-  mission.infinite_difficulty = float(std::max(lastZone, 1));  // points are multiplied by it
+  button->showAnim();
 }
 
-Ptr<LevelDecriptor> LevelManager::getLevelDescriptor(const descr_Zone& zone, const descr_StoryMission& from) {
-  auto mission = newMission(from.type, zone, from.levelId);
-  mission->isRandomReward = from.hasRandomReward;
-  mission->nonRandomChest1 = from.nonRandomChest1;
-  mission->nonRandomChest2 = from.nonRandomChest2;
-  mission->nonRandomChest3 = from.nonRandomChest3;
-  mission->goldReward = from.goldReward;
-  mission->coalReward = from.coalReward;
-  mission->expReward = from.expReward;
-  mission->energyCost = from.energyCost;
-  mission->character = from.character;
-  mission->guns_requirements = from.guns_requirements;
-  mission->mission_target = from.mission_target;
-  mission->mission_target_value = from.mission_target_value;
-  mission->mission_environment = from.mission_environment;
-  if (from.type == LevelDecriptor::Endless)
-    setEndlessWaves(*mission);
-  else
-    mission->levelXml.name = "data/levels/" + from.levelname;
-  if (from.type == LevelDecriptor::Challenge) readChallengeInfo(*mission);
-  if (from.type == LevelDecriptor::Story) mission->isBossLevel = isBossMission(zone.zoneNumber, from.levelId);
-  return mission;
+void LevelManager::setTowerColor(color tint, bool finished) {
+  if (finished && type == LevelDecriptor::Endless) return;
+  button->sprite->tint = finished ? FinishedTowerColor : tint;
+  if (button->sprite->tint != FinishedTowerColor) return;
+  button->tower_under_effect->tint = {0.3f, 0.14f, 0.07f, 1};
+  button->setStatusFinished();
 }
 
-Ptr<LevelDecriptor> LevelManager::getRaidDescriptor(const descr_Zone& zone, const Ptr<sav_MisRandom>& raid) {
-  auto mission = newMission(LevelDecriptor::Random, zone, raid->id);
-  mission->levelRandom = raid;
-  mission->recon = raid->recon;
-  mission->goldReward = zone.raid_gold;
-  mission->coalReward = zone.raid_coal;
-  mission->expReward = zone.raid_exp;
-  // It comes where the zone's missions are fought.
-  auto& places = zone.storymissions;
-  mission->mission_environment =
-      places.at(size_t(Utilities::randomInt(0, float(places.size()))))->mission_environment;
-  return mission;
+bool LevelManager::isWaitingToBeWon() const {
+  return type != LevelDecriptor::Endless && storyMission && storyMission->sh && storyMission->res == 0;
+}
+
+// --- raid points ------------------------------------------------------------------------------------
+
+void LevelManager::initializeFromSave(const Ptr<sav_MisRandom>& raid, int zoneNumber) {
+  zoneid = zoneNumber;
+  if (raid) loadRandomMission(raid);
+}
+
+void LevelManager::loadRandomMission(const Ptr<sav_MisRandom>& raid) {
+  randomMission = raid;
+  state = 1;
+  raid->w.empty() ? button->setRandomStatusToAttack() : button->setRandomStatusAttacked();
+}
+
+void LevelManager::freeFromMission() {
+  randomMission = nullptr;
+  state = 0;
+  button->hide();
+}
+
+bool LevelManager::isReadyForRandomMission() const { return randomMission && !randomMission->w.empty(); }
+bool LevelManager::isTargetedForRandomMission() const { return randomMission && randomMission->w.empty(); }
+void LevelManager::SetSpriteStatus(bool deactivated) { button->SetSpriteStatus(deactivated); }
+
+static bool isHardMissionWon(int id) {
+  auto rim = gm_Main::getZoneFromId(gm_ZoneButton::theRim);
+  auto point = rim->isOpened ? rim->getStoryPointFromId(id) : nullptr;
+  return point && point->storyMission->res != 0;
+}
+
+/// The story leads the player to the first factory, which must stay free for that.
+static bool isFirstFactoryLesson(const QuestControl& quests) {
+  return quests.isQuestActive("z2q1_5") || false || quests.isQuestActive("z2q2") || 0 /* PENDING map */;
+}
+
+bool LevelManager::checkAvailablityForRandomMission() const {
+  auto& quests = *QuestControl::self;
+  if (!isRandom() || !quests.isQuestFinished("z0q3")) return false;
+  if (block_after_game && GameEnter::self->isGameFinished()) return false;
+  if (linked_hard_mission != -1 && isHardMissionWon(linked_hard_mission)) return false;
+  return !(zoneid == 2 && levelId == 2 && isFirstFactoryLesson(quests));
 }

@@ -15,13 +15,15 @@ using testing::ElementsAre;
 using Chest = rewardChestDescriptor;
 
 struct Missions : testing::Test {
-  Game game;
+  Game game{Game::All};
   LoadedGame loaded;
   PlayerInfo& player = *PlayerInfo::self;
   GeneralStatistics& statistics = *GeneralStatistics::self;
 
   Missions() {
-    game.w.make("map")->add<gm_Main>();
+    auto map = game.w.spawn("globalmap")->get<gm_Main>();
+    map->initialize();
+    map->enterZone(0);
     ThreadSafeRandom::seed(1);
     player.money = 0;
   }
@@ -158,7 +160,7 @@ TEST_F(Missions, BonusesAreUsedUpButInDrills) {
 }
 
 TEST_F(Missions, AWonRaidLeavesItsPoint) {
-  auto& zone = gm_Main::self->getZoneFromId(1)->save();
+  auto& zone = *gm_Main::self->getZoneFromId(1)->save;
   auto mission = LevelManager::getRaidDescriptor(*loaded.data.zones[1],
                                                  zone.addNewRandomMission(make<sav_MisRandom>(2)));
   mission->defeatMission();

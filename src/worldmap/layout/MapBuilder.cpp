@@ -1,0 +1,123 @@
+#include "worldmap/layout/MapBuilder.hpp"
+
+#include "gamedata/GameEnter.hpp"
+#include "worldmap/gm_Main.hpp"
+#include "worldmap/missions/LevelManager.hpp"
+#include "worldmap/scenery/gmGlobalEvent.hpp"
+#include "worldmap/scenery/gm_Snake.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
+#include "worldmap/zones/gm_ZoneLock.hpp"
+
+namespace {
+
+class MapBuilder {
+ public:
+  explicit MapBuilder(gm_Main& map) : map_(map), layout_(map.layout) {}
+
+  void build() {
+    placeScenery();
+    for (size_t i = 0; i < layout_.zones.size(); ++i) addZone(layout_.zones[i], *GameEnter::self->zones[i]);
+  }
+
+ private:
+  /// Scripts and tests find it by its name: "mission2_0".
+  static Ref<Object> spawnAt(const std::string& kind, Object* parent, vec2 place, std::string name) {
+    auto made = world().spawn("gm_" + kind, parent);
+    made->name = std::move(name);
+    made->setLocalPos(MapDepth::standingAt(place));
+    return made;
+  }
+  static std::string nameOf(const std::string& kind, const descr_Zone& zone, int id) {
+    return kind + toText(zone.zoneNumber) + "_" + toText(id);
+  }
+  void setPicture(Sprite& sprite, const std::string& name, int line) const {
+    if (!pictures().find(name)) layout_.fail(line, "there is no picture '" + name + "'");
+    sprite.set(name);
+  }
+  Ref<Object> move(const MapLayout::Placed& thing) const {
+    auto found = map_.backImg->below(thing.name);
+    if (!found) layout_.fail(thing.line, "the map's template has no '" + thing.name + "'");
+    found->setPos(map_.backImg->toWorld(MapDepth::standingAt(thing.at)));
+    return found;
+  }
+
+  void placeScenery() {
+    for (auto& event : layout_.events) move(event)->get<gmGlobalEvent>()->event_time = event.seconds;
+    for (auto& thing : layout_.things) move(thing);
+    for (auto& tile : layout_.tiles)
+      setPicture(*spawnAt("tile", map_.backImg, tile.at, tile.name)->get<Sprite>(), tile.name, tile.line);
+    auto& snakes = map_.snake->snakes;
+    for (auto& place : layout_.snakes)
+      snakes.push_back(spawnAt("snake", map_.snake->object, place.at, "maud" + toText(snakes.size()))
+                           ->get<MouseInteractiveColls>());
+  }
+
+  void addZone(const MapLayout::Zone& places, const descr_Zone& described) {
+    std::string number = toText(described.zoneNumber);
+    auto& zone = *spawnAt("zone", map_.backImg, {}, "mapzone" + number)->get<gm_ZoneButton>();
+    zone.loadFromDescription(described);
+    map_.zones.push_back(&zone);
+    addLock(zone, places, number);
+    for (auto& [id, place] : places.story) {
+      auto point = addPoint(zone, place, id);
+      point->loadFromDescr(zone, *zone.storymissions[size_t(id)]);
+      zone.storyMissionPoints.push_back(point);
+    }
+    for (auto& [id, place] : places.raids) {
+      auto point = addPoint(zone, place, id);
+      point->loadRaidPoint(zone, id);
+      zone.randomMissionPoints.push_back(point);
+    }
+    for (auto& stop : places.factories) addFactory(zone, stop);
+  }
+
+  void addLock(gm_ZoneButton& zone, const MapLayout::Zone& places, const std::string& number) const {
+    auto& lock = *zone.zonelock;
+    lock.object->name = "lock" + number;
+    lock.object->setLocalPos({places.lock, lock.object->localPos().z});
+    lock.object->child("title")->name = "zone" + number + "_name";  // a label shows the text of its name
+    lock.zone_mesh->object->setLocalPos({places.fog});
+    setPicture(*lock.zone_mesh, "map_fog" + number, places.line);
+    for (std::string look : {"dark", "lit"}) {
+      auto lamp = zone.object->below("lamp_" + look);
+      lamp->setPos(map_.backImg->toWorld(MapDepth::standingAt(places.lamp)));
+      if (zone.zoneNumber == 0)
+        lamp->setActive(false);  // its lighthouse is Hortense
+      else
+        setPicture(*lamp->get<Sprite>(), "map_lamp" + number + "_" + look, places.line);
+    }
+  }
+
+  Ref<LevelManager> addPoint(gm_ZoneButton& zone, const MapLayout::Placed& place, int id) {
+    auto point =
+        spawnAt(place.name, zone.places, place.at, nameOf(place.name, zone, id))->get<LevelManager>();
+    point->ordinal_id = ++(place.name == "raid" ? raids_ : missions_);
+    return point;
+  }
+
+  void addFactory(gm_ZoneButton& zone, const MapLayout::Stop& stop) const {
+    auto& described = zone.factories[size_t(stop.id)];
+    if (!GameEnter::self->getPlantDescriptionByName(described.plant))
+      layout_.fail(stop.line, "items.xml knows no plant '" + described.plant + "'");
+    vec2 place = layout_.nodes[size_t(stop.node)].at;
+    auto factory =
+        spawnAt("factory", zone.places, place, nameOf("factory", zone, stop.id))->get<gm_Factory>();
+    factory->id = stop.id;
+    factory->zone = zone.zoneNumber;
+    factory->random_point_id = described.raid;
+    factory->plant_name = described.plant;
+    // Not among the zone's places: the plank may have to show where the Murk still lies.
+    factory->additional_info_plank =
+        spawnAt("factory_additional", zone.object, place, nameOf("plank", zone, stop.id))
+            ->getBelow<gm_FactoryAdditionalInfo>();
+    zone.addFactory(factory);
+  }
+
+  gm_Main& map_;
+  const MapLayout& layout_;
+  int missions_ = 0, raids_ = 0;
+};
+
+}  // namespace
+
+void buildMap(gm_Main& map) { MapBuilder(map).build(); }
