@@ -20,7 +20,7 @@
 #include "shell/Utilities.hpp"
 #include "shell/start/VeryFirstScene.hpp"
 #include "shell/text/LocalizationControl.hpp"
-#include "worldmap/trains/TrainMission.hpp"
+#include "worldmap/trains/TrainCharacterControl.hpp"
 
 REGISTER(GameEnter)
 
