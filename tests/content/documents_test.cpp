@@ -345,6 +345,29 @@ struct ContentMissions : ContentData {
   }
 };
 
+/// The briefing and the armory serve demands one by one, so one of them could take the gun that another
+/// needs.
+void checkGunDemands(const descr_StoryMission& mission, const XMLNode& xml) {
+  if (mission.guns_requirements.empty()) return;
+  Names lines;
+  for (auto& gun : split(mission.guns_requirements, ',')) {
+    rule(gun.size() == 3 && commonLines.contains(gun.substr(0, 2)) && gun[2] >= '1' && gun[2] <= '4', xml,
+         "gunsreq '" + gun + "' is no common line with a grade");
+    rule(lines.insert(gun.substr(0, 2)).second, xml, "gunsreq asks for two guns of one line");
+  }
+  rule(lines.size() <= 3, xml, "the briefing shows three demands at most");
+}
+
+/// Gems are always taken as the shop lists them, whatever the bonus window shows.
+TEST_F(ContentData, ZonesPriceOnlyTheBonusesThatCostGold) {
+  each("data/zones", "zones>0>zone", data.zones, [&](descr_Zone& zone, const XMLNode& xml) {
+    for (int bonus = 0; int price : zone.bonuses_prices) {
+      auto item = data.getShopItemByCode(bonus++);
+      rule(price == 0 || (price > 0 && item->pricetype == 0), xml, "bonusprices can't price " + item->name);
+    }
+  });
+}
+
 TEST_F(ContentMissions, Zones) {
   EXPECT_EQ(data.zones.size(), 15u);
   int number = 0;
@@ -377,10 +400,7 @@ TEST_F(ContentMissions, Zones) {
           for (auto& item : split(chest, ','))
             rule(item == "gold" || item == "coal" || data.getItemByName(item), *missions[i],
                  "a chest holds '" + item + "', which is no item");
-      for (auto& gun : split(mission.guns_requirements, ','))
-        rule(gun.empty() ||
-                 (gun.size() == 3 && allLines.contains(gun.substr(0, 2)) && gun[2] >= '1' && gun[2] <= '4'),
-             *missions[i], "gunsreq '" + gun + "' is no line with a grade");
+      checkGunDemands(mission, *missions[i]);
       if (mission.type == 3) continue;  // the endless mode makes its own waves
       levels.insert(mission.levelname + ".xml");
       checkLevel(mission, *missions[i]);

@@ -46,6 +46,11 @@ void descr_Zone::loadFromXML(const XMLNode& xml) {
   min_train_station_level = xml.number<int>("min_train");
   gun_details = xml.list("details");
   details_exp = xml.number<int>("detailexp");
+  if (xml.has("bonusprices")) {
+    auto prices = xml.numbers<int>("bonusprices");
+    if (prices.size() > bonuses_prices.size()) xml.fail("bonusprices has more prices than there are bonuses");
+    std::ranges::copy(prices, bonuses_prices.begin());
+  }
 
   auto& train = xml.first("trainmission");
   trmission_gold = train.number<float>("gold");

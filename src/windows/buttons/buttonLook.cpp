@@ -13,3 +13,8 @@ void setBigButtonLook(Button& button, const std::string& normal, const std::stri
   constexpr const char* slices = "LR48";
   setButtonLook(button, normal + slices, lit + slices);
 }
+
+void setLookByPlatform(std::initializer_list<Button*> buttons) {
+  for (auto* button : buttons)
+    if (!button->hover.empty()) setButtonLook(*button, button->normal, button->hover);
+}

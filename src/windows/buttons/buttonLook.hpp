@@ -7,3 +7,5 @@
 void setButtonLook(Button&, const std::string& normal, const std::string& lit);
 /// A big button by the names' beginnings, such as "main_btn_big_s3_" and "main_btn_big_s3_on_".
 void setBigButtonLook(Button&, const std::string& normal, const std::string& lit);
+/// The same for buttons whose two pictures are authored, as for the desktop.
+void setLookByPlatform(std::initializer_list<Button*>);

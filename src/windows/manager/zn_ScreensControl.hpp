@@ -140,6 +140,16 @@ class zn_ScreensControl : public Component {
   void showBriefieng(LevelManager* point);  ///< without a point, of the mission being briefed
   void showArmoryBriefieng();
   void showBonuses();
+  void showBriefingAgain() { showBriefieng(nullptr); }
+  /// What one of these three windows hangs on the end of its fade.
+  using Switch = void (zn_ScreensControl::*)();
+  static constexpr Switch delArmoryToBrief = &zn_ScreensControl::showBriefingAgain,
+                          delBonusToBrief = delArmoryToBrief,
+                          delBriefToArmory = &zn_ScreensControl::showArmoryBriefieng,
+                          delBonusToArmory = delBriefToArmory,
+                          delArmoryToBonus = &zn_ScreensControl::showBonuses,
+                          delBriefToBonus = delArmoryToBonus;
+  void deactivateGameCameras();
   void showTowerThrowAnimation();
   void loadMission(bool fade);
   void loadActualMission();
