@@ -6,7 +6,6 @@
 #include <iostream>
 #include <iterator>
 
-#include "engine/draw/pages.hpp"
 #include "engine/engine.hpp"
 #include "engine/platform/application.hpp"
 #include "engine/platform/display.hpp"
@@ -60,10 +59,11 @@ static int play(const std::vector<std::string>& options) {
   std::optional<SoundDevice> sound;
   if (!headless) {
     Display::open("Lanthorn");
+    Display::setIcon("credits_lamp");
     // The old scene runs on until the new one's pictures are there. Without a window nobody sees it wait.
     world().ready = [](std::string_view scene) {
       auto* authored = library().find(scene);
-      return !authored || pages().ready(*authored);
+      return !authored || Display::prepare(*authored);
     };
     sound.emplace();
   }

@@ -62,7 +62,8 @@ void RemoteSettingsController::calculateStartDate(const std::string& startdate) 
 
 static double endOfSale(const char* pack, double start, float seconds) {
   double end = start + double(seconds);
-  time_t moment = time_t(end);
+  constexpr double farthestDate = 253402300799;  // the end of the year 9999
+  time_t moment = time_t(end > 0 ? std::min(end, farthestDate) : 0);
   tm date{};
   char text[40];
   strftime(text, sizeof(text), "%F %T", gmtime_r(&moment, &date));

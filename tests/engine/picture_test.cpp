@@ -1,7 +1,11 @@
 // Texture pages that come and go.
-#include "engine/draw/picture.hpp"
-#include "engine/draw/pages.hpp"
+#include <thread>
 
+#include "engine/draw/pages.hpp"
+#include "engine/draw/picture.hpp"
+
+#include "engine/draw/sdl_surface.hpp"
+#include "engine/draw/sprite.hpp"
 #include "game.hpp"
 
 TEST(Pictures, DroppedPagesAreReadAgain) {
@@ -9,6 +13,33 @@ TEST(Pictures, DroppedPagesAreReadAgain) {
   ASSERT_TRUE(white);
   auto before = pages().page(white->page).pixels;
   ASSERT_FALSE(before.empty());
-  pages().dropPixels(white->page);
+  pages().drop(white->page);
   EXPECT_EQ(pages().page(white->page).pixels, before);
+}
+
+TEST(Pictures, TexturesComeAndGoWithTheirScene) {
+  Game g(Game::None,
+         "scene plain\n  eye +Camera 0 0\n  dot +Sprite 9x9 sprite=white\n"
+         "scene port\n  eye +Camera 0 0\n  sky off +Sprite sprite=menu_back\n");
+  Owned<SDL_Surface, SDL_FreeSurface> memory(
+      SDL_CreateRGBSurfaceWithFormat(0, 64, 36, 32, SDL_PIXELFORMAT_ARGB8888));
+  Owned<SDL_Renderer, SDL_DestroyRenderer> renderer(SDL_CreateSoftwareRenderer(memory.get()));
+  SdlSurface surface(renderer.get());
+  auto bytesIn = [&](const std::string& scene) {
+    while (!surface.prepare(*g.w.tmpl(scene))) std::this_thread::yield();
+    g.play("scene " + scene);
+    for (int i = 0; i < 20; ++i) surface.drawPicture();
+    return surface.textureBytes();
+  };
+  size_t plain = bytesIn("plain");
+  EXPECT_GT(bytesIn("port"), 4'000'000u);  // ahead, though nothing of it is drawn
+  EXPECT_EQ(bytesIn("plain"), plain);
+
+  g.find<Sprite>("dot")->set("menu_back");
+  surface.drawPicture();  // doesn't wait
+  for (int i = 0; i < 5000 && surface.textureBytes() == plain; ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    surface.drawPicture();
+  }
+  EXPECT_GT(surface.textureBytes(), plain);
 }

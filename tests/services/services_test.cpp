@@ -253,12 +253,41 @@ TEST_F(GamesTest, MedalsAreShownOneByOneAndKept) {
   EXPECT_TRUE(LocalGames::isUnlocked(data.getAchievementById(4)->current_store_id()));
 }
 
+/// A service that knows a medal more than the game, and may refuse the player.
+struct OtherGames : LocalGames {
+  bool refuses = false;
+  std::string asked;
+  bool signedIn() const override { return !refuses && LocalGames::signedIn(); }
+  void signIn(bool interactive, std::function<void(const SignIn&)> done) override {
+    asked += interactive ? "aloud " : "silently ";
+    refuses ? done({"", "refused", 4}) : LocalGames::signIn(interactive, done);
+  }
+  void loadAchievements(bool force, std::function<void(const Achievements&)> done) override {
+    LocalGames::loadAchievements(force, [=](Achievements known) {
+      known.list.insert(known.list.begin(), {"foreign", "Foreign", true});
+      done(known);
+    });
+  }
+};
+
+TEST_F(GamesTest, ARefusedSignInIsNotRepeated) {
+  game.play("scene zone1");
+  auto service = std::make_unique<OtherGames>();
+  OtherGames& games = *service;
+  games.refuses = true;
+  add<SocialAPI>()->service = std::move(service);
+  game.seconds(130);
+  EXPECT_EQ(games.asked, "silently aloud ");
+  EXPECT_TRUE(Saves::curSaves->PreventAutoSignIng);
+}
+
 TEST_F(GamesTest, ProfileAndServiceLearnFromEachOther) {
   LocalGames elsewhere;
   elsewhere.unlock(data.getAchievementById(5)->current_store_id());
-  data.achievements.erase(data.achievements.begin());  // the service knows one more than the game
   Saves::curSaves->getSaveAchievementById(6)->finished = true;
   enterCity();
+  client->service = std::make_unique<OtherGames>();
+  client->ForceSignIn();
   medals->SynchronizeAchievementsWithServer();
   game.step(3);
   EXPECT_TRUE(Saves::curSaves->getSaveAchievementById(5)->finished);
@@ -303,6 +332,10 @@ TEST_F(RemoteTest, ValuesComeFromTheOperators) {
   EXPECT_EQ(Constants::SALES_Cash6time, 1551484800);
   EXPECT_EQ(Constants::GEMSACTION_MAX_COUNT, 7);
   EXPECT_THAT(Game::errors(), HasSubstr("MinDateSale"));
+
+  operators("MinDateSale=20190301\ncash6saletime=1e20\n");  // for ever
+  controller->onFocus(true);
+  EXPECT_GT(Constants::SALES_Cash6time, 1e19);
 }
 
 TEST_F(RemoteTest, TheLogGoesOutTenLinesAtATime) {

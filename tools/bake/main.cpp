@@ -17,7 +17,8 @@
 //   name page x y width height pivotx pivoty [zoom]
 // in pixels; x and y count from the page's upper left corner, the pivot from the sprite's lower left one.
 // A page file holds width and height (int32, little-endian), then one LZ4 block of that many pixels: red,
-// green, blue, alpha, a byte each, not premultiplied. Sheets of one folder share pages.
+// green, blue, alpha, a byte each, not premultiplied. Each sheet and variant has pages of its own,
+// so that a scene holds only what it shows.
 //
 // A sprite is rendered through a small document of its own that holds just what it refers to. The document's
 // hash names the result in BAKED/sprites, so only what really changed is rendered again. Several builds may

@@ -216,13 +216,13 @@ std::vector<Sprite> readArt(const fs::path& art, double zoom) {
   std::vector<std::vector<Sprite>> found(files.size());
   inParallel(files.size(), [&](std::size_t i) {
     auto text = readFile(files[i]);
-    auto group = files[i].parent_path().lexically_relative(art).generic_string();
+    auto group = files[i].lexically_relative(art).replace_extension().generic_string();
     std::replace(group.begin(), group.end(), '/', '-');
     const Sheet sheet(files[i], text, &kit);
     found[i] = sheet.sprites(group, zoom);
     for (const auto& variant : sheet.variants()) {
-      for (auto& sprite :
-           Sheet(files[i], recoloured(text, art / (variant + ".colours")), &kit).sprites(group, zoom)) {
+      for (auto& sprite : Sheet(files[i], recoloured(text, art / (variant + ".colours")), &kit)
+                              .sprites(group + "-" + variant, zoom)) {
         sprite.name += "_" + variant;
         found[i].push_back(std::move(sprite));
       }

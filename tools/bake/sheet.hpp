@@ -12,7 +12,7 @@ namespace bake {
 /// One picture of a sheet.
 struct Sprite {
   std::string name;
-  std::string group;              // the sheet's folder; sprites of one folder share pages
+  std::string group;              // folder-sheet or folder-sheet-variant; its sprites share pages
   std::string where;              // file:line of its element
   std::string document;           // draws it alone: the element, all it refers to, nothing else
   std::string key;                // the document's hash

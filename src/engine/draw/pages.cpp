@@ -3,12 +3,15 @@
 #include <lz4.h>
 
 #include <cstring>
+#include <set>
 
 #include "engine/draw/picture.hpp"
 #include "engine/platform/files.hpp"
 #include "engine/scene/library.hpp"
 
 namespace eng {
+
+REGISTER(Preload)
 
 Pages& pages() {
   static auto& all = *new Pages;
@@ -46,7 +49,6 @@ void Pages::request(Slot& slot) {
 
 Page& Pages::page(size_t index) {
   Slot& slot = pages_[index];
-  if (slot.page && slot.page->pixels.empty()) slot.page.reset();  // dropped, and wanted again
   if (!slot.page) {
     request(slot);
     slot.page = slot.coming.get();
@@ -54,30 +56,39 @@ Page& Pages::page(size_t index) {
   return *slot.page;
 }
 
-void Pages::dropPixels(size_t index) {
-  if (auto& page = pages_[index].page) std::vector<uint32_t>().swap(page->pixels);
+bool Pages::arrived(size_t index) {
+  Slot& slot = pages_[index];
+  request(slot);
+  return slot.page || slot.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-bool Pages::ready(const Template& scene) {
-  bool all = true;
+void Pages::drop(size_t index) {
+  pages_[index].page.reset();
+  pages_[index].coming = {};
+}
+
+std::vector<size_t> Pages::of(const Template& scene) const {
+  std::set<size_t> wanted;
   auto want = [&](std::string_view name) {
-    auto* picture = pictures().find(name);
-    if (!picture) return;
-    Slot& slot = pages_[picture->page];
-    request(slot);
-    if (!slot.page && slot.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) all = false;
+    if (auto* picture = pictures().find(name)) wanted.insert(picture->page);
+  };
+  auto wantFolder = [&](const std::string& folder) {
+    for (size_t i = 0; i < pages_.size(); ++i)
+      if (auto& file = pages_[i].file; file.substr(file.rfind('/') + 1).starts_with(folder + "-"))
+        wanted.insert(i);
   };
   for (auto& part : scene.parts)
-    for (auto& component : part.components)
+    for (auto& component : part.components) {
+      if (auto* more = dynamic_cast<const Preload*>(component.sample.get()))
+        std::ranges::for_each(more->folders, wantFolder);
       for (auto* field : component.fields) {
         if (field->kind != &kindOf<std::string>()) continue;
         auto& text = *static_cast<std::string*>(field->of(component.sample.get()));
-        if (text.empty()) continue;
         want(text);
-        if (auto* clip = library().clip(text))
-          for (auto& frame : clip->frames) want(frame);
+        if (auto* clip = library().clip(text)) std::ranges::for_each(clip->frames, want);
       }
-  return all;
+    }
+  return {wanted.begin(), wanted.end()};
 }
 
 }  // namespace eng

@@ -1,14 +1,14 @@
 #pragma once
-// The pages that pictures are cut from. They are read when first drawn or when a scene asks ahead.
+// The pages that pictures are cut from. Each sheet of the art has its own.
 #include <cstdint>
 #include <future>
 #include <memory>
 #include <string>
 #include <vector>
 
-namespace eng {
+#include "engine/core/component.hpp"
 
-class Template;
+namespace eng {
 
 /// Red, green, blue, alpha, a byte each.
 struct Page {
@@ -17,14 +17,25 @@ struct Page {
   uint32_t version = 1;  ///< grows when pixels change
 };
 
+/// A scene is given the pages of the pictures that it names before it is shown. With this on one of its
+/// objects it also gets all that was drawn in these folders of the art: what its code will name, and can't
+/// wait for.
+class Preload : public Component {
+ public:
+  CLASS(Preload, Component)
+  FIELD(std::vector<std::string>, folders);
+};
+
 class Pages {
  public:
   Pages();
   Page& page(size_t index);  ///< waits for it
-  /// Begins to read the pages of everything the template names; true once they are there.
-  bool ready(const Template&);
-  /// Frees the pixels once they are in video memory; `page` reads them again when a screenshot wants them.
-  void dropPixels(size_t page);
+  /// Has it read in the background; true once `page` won't wait.
+  bool arrived(size_t index);
+  /// Frees the pixels; they are read again when asked for.
+  void drop(size_t index);
+  /// The pages that a scene is given ahead, each once.
+  std::vector<size_t> of(const Template& scene) const;
 
  private:
   struct Slot {

@@ -1,8 +1,14 @@
 #include "engine/draw/sdl_surface.hpp"
 
+#include "engine/core/world.hpp"
 #include "engine/draw/font.hpp"
+#include "engine/draw/screen.hpp"
 
 namespace eng {
+
+/// Of a new scene, which begins behind a loading panel or a fade: nobody sees these wait for a page.
+static constexpr uint64_t firstPictures = 10;
+static constexpr size_t bytesAFrameInPlay = 4'000'000, bytesAFrameLoading = 48'000'000;
 
 vec2 SdlSurface::pixels() const {
   int w = 0, h = 0;
@@ -11,8 +17,10 @@ vec2 SdlSurface::pixels() const {
 }
 
 void SdlSurface::draw(const Batch& batch) {
-  Texture& page = textureOf(batch.page);
-  if (!page.texture) return;
+  Texture* found = textureOf(batch.page);
+  if (!found || !found->texture) return;
+  Texture& page = *found;
+  page.lastUse = picture_;
   vertices_.clear();
   vec2 unit{1 / float(page.width), 1 / float(page.height)};
   for (auto& v : batch.vertices)
@@ -28,9 +36,18 @@ void SdlSurface::draw(const Batch& batch) {
                      batch.indices.data(), int(batch.indices.size()));
 }
 
-SdlSurface::Texture& SdlSurface::textureOf(size_t index) {
+// --- textures ---------------------------------------------------------------------------------------
+
+SdlSurface::Texture* SdlSurface::textureOf(size_t index) {
+  if (index == glyphPage) return &upload(index);
+  if (auto known = textures_.find(index); known != textures_.end()) return &known->second;
+  if (picture_ < sceneBegan_ + firstPictures || world().loading()) return &upload(index);
+  late_.insert(index);
+  return nullptr;
+}
+
+SdlSurface::Texture& SdlSurface::upload(size_t index) {
   Texture& t = textures_[index];
-  if (index != glyphPage && t.texture) return t;
   Page& page = index == glyphPage ? fonts().page() : pages().page(index);
   if (t.version == page.version || page.pixels.empty()) return t;
   if (!t.texture)
@@ -40,8 +57,68 @@ SdlSurface::Texture& SdlSurface::textureOf(size_t index) {
   t.width = page.width;
   t.height = page.height;
   t.version = page.version;
-  if (index != glyphPage) pages().dropPixels(index);
+  t.lastUse = picture_;
+  if (index != glyphPage) pages().drop(index);
   return t;
+}
+
+/// Takes those that have become textures out of the set; true once it is empty.
+bool SdlSurface::uploadArrived(std::set<size_t>& wanted, size_t bytesAtOnce) {
+  size_t before = textureBytes();
+  std::erase_if(wanted, [&](size_t index) {
+    if (!textures_.contains(index) && pages().arrived(index) && textureBytes() - before < bytesAtOnce)
+      upload(index);
+    return textures_.contains(index);
+  });
+  return wanted.empty();
+}
+
+bool SdlSurface::prepare(const Template& scene) {
+  auto all = pages().of(scene);
+  for (size_t index : all)
+    if (auto known = textures_.find(index); known != textures_.end()) known->second.lastUse = picture_;
+  std::set<size_t> wanted(all.begin(), all.end());
+  return uploadArrived(wanted, bytesAFrameLoading);
+}
+
+size_t SdlSurface::textureBytes() const {
+  size_t bytes = 0;
+  for (auto& [index, t] : textures_) bytes += size_t(t.width) * size_t(t.height) * 4;
+  return bytes;
+}
+
+/// After the scene's first picture, which has shown what is kept from the scene before.
+void SdlSurface::enterScene() {
+  scene_ = world().scene;
+  auto* authored = world().tmpl(scene_);
+  scenePages_ = authored ? pages().of(*authored) : std::vector<size_t>{};
+  std::erase_if(textures_, [&](auto& held) {
+    return held.first != glyphPage && held.second.lastUse < picture_ &&
+           !std::ranges::binary_search(scenePages_, held.first);
+  });
+  late_.insert(scenePages_.begin(), scenePages_.end());
+}
+
+void SdlSurface::keepWithinBudget() {
+  auto worth = [&](auto& held) {
+    bool inUse = held.second.lastUse + 2 > picture_ || held.first == glyphPage;
+    return std::tuple(inUse, std::ranges::binary_search(scenePages_, held.first), held.second.lastUse);
+  };
+  while (textureBytes() > mostBytes) {
+    auto least = std::ranges::min_element(textures_, {}, worth);
+    if (std::get<0>(worth(*least))) return;
+    textures_.erase(least);
+  }
+}
+
+void SdlSurface::drawPicture() {
+  ++picture_;
+  bool newScene = scene_ != world().scene;
+  if (newScene) sceneBegan_ = picture_;
+  drawWorld(*this);
+  if (newScene) enterScene();
+  if (!late_.empty()) uploadArrived(late_, bytesAFrameInPlay);
+  keepWithinBudget();
 }
 
 }  // namespace eng

@@ -41,10 +41,13 @@ void Application::run() {
   while (!quitAsked) {
     if (!Display::takeEvents()) quit();
     auto now = Time::now();
-    due += now - last;
+    std::chrono::duration<double> passed = now - last;
+    // A display that beats almost in time is followed, or its jitter would show as double steps.
+    due += std::chrono::abs(passed - step) < step * 0.03 ? step : passed;
     last = now;
     due = std::min(due, step * mostSteps);
     if (due < step) {
+      if (!frameLock) Display::draw();
       std::this_thread::sleep_for(
           std::min<std::chrono::duration<double>>(step - due, std::chrono::milliseconds(2)));
       continue;

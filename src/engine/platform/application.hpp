@@ -16,6 +16,9 @@ struct Application {
   static void finish();  ///< tells the game that it ends, once in a run
   static void openLink(const std::string& address);
 
+  /// On, a picture follows the steps, 60 a second at most. Off, the display gets as many as it takes.
+  static inline bool frameLock = true;
+
   /// The last link a run without a window was asked to open.
   static inline std::string lastLink;
 };

@@ -7,6 +7,7 @@
 #include "engine/core/log.hpp"
 #include "engine/core/world.hpp"
 #include "engine/draw/camera.hpp"
+#include "engine/draw/pages.hpp"
 #include "engine/draw/screen.hpp"
 #include "engine/draw/sdl_surface.hpp"
 #include "engine/platform/input.hpp"
@@ -51,10 +52,17 @@ std::unique_ptr<Window>& theWindow() {
 }
 bool pretendedFullScreen = false;
 
+constexpr DisplayMode usualSizes[] = {{3840, 2160}, {2560, 1600}, {2560, 1440}, {1920, 1200},
+                                      {1920, 1080}, {1680, 1050}, {1600, 900},  {1440, 900},
+                                      {1280, 800},  {1280, 720},  {1024, 576}};
+
+/// When the window's size last changed, as long as that has not been stored.
+std::optional<Uint64> resizedAt;
+constexpr Uint64 millisecondsOfRest = 400;
+
 vec2 fromEvent(float x, float y) { return {x, Camera::pixels.y - 1 - y}; }
 
-void resized() {
-  Camera::pixels = theWindow()->surface().pixels();
+void rememberSize() {
   if (!Display::fullScreen()) {
     DisplayMode size = Display::window();
     Prefs::setInt(widthKey, size.width);
@@ -62,6 +70,26 @@ void resized() {
   }
   Prefs::setInt(fullScreenKey, Display::fullScreen() ? 1 : 0);
   Prefs::flush();
+}
+
+/// Whatever differs from the size that the game has set is the player's doing.
+void settleSize() {
+  if (!std::exchange(resizedAt, std::nullopt) || Display::fullScreen()) return;
+  DisplayMode now = Display::window();
+  if (now.width == Prefs::getInt(widthKey, 1280) && now.height == Prefs::getInt(heightKey, 720)) return;
+  rememberSize();
+  if (Display::onResizedByHand) Display::onResizedByHand(now);
+}
+
+void takeWindowEvent(int event) {
+  if (event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+    Camera::pixels = theWindow()->surface().pixels();
+    resizedAt = SDL_GetTicks64();
+  }
+  if (event == SDL_WINDOWEVENT_FOCUS_GAINED) world().tellFocus(true);
+  if (event == SDL_WINDOWEVENT_FOCUS_LOST) world().tellFocus(false);
+  if (event == SDL_WINDOWEVENT_MINIMIZED) world().tellPause(true);
+  if (event == SDL_WINDOWEVENT_RESTORED) world().tellPause(false);
 }
 
 }  // namespace
@@ -78,20 +106,28 @@ void Display::tell(const std::string& title, const std::string& message) {
   SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), message.c_str(), nullptr);
 }
 
-void Display::close() { theWindow().reset(); }
+void Display::close() {
+  if (isOpen()) settleSize();
+  theWindow().reset();
+}
+
 bool Display::isOpen() { return theWindow() != nullptr; }
 
 std::vector<DisplayMode> Display::modes() {
   if (!isOpen()) return {{1920, 1080}, {1600, 900}, {1366, 768}, {1280, 720}, {1024, 768}};
+  DisplayMode desktop = monitor();
   std::vector<DisplayMode> all;
+  auto offer = [&](DisplayMode size) {
+    bool fits = size.width >= 1024 && size.width <= desktop.width && size.height <= desktop.height;
+    if (fits && std::ranges::find(all, size) == all.end()) all.push_back(size);
+  };
+  for (auto& size : usualSizes) offer({size.width, size.height, desktop.refreshRate});
   int screen = SDL_GetWindowDisplayIndex(theWindow()->handle());
-  for (int i = 0; i < SDL_GetNumDisplayModes(screen); ++i) {
-    SDL_DisplayMode mode;
-    if (SDL_GetDisplayMode(screen, i, &mode) != 0) continue;
-    DisplayMode found{mode.w, mode.h, mode.refresh_rate};
-    if (all.empty() || all.back() != found)
-      all.push_back(found);  // modes that differ in their colours count once
-  }
+  for (int i = 0; i < SDL_GetNumDisplayModes(screen); ++i)
+    if (SDL_DisplayMode mode; SDL_GetDisplayMode(screen, i, &mode) == 0)
+      offer({mode.w, mode.h, mode.refresh_rate});
+  std::ranges::stable_sort(all, std::greater(),
+                           [](auto& size) { return std::pair(size.width, size.height); });
   return all;
 }
 
@@ -107,6 +143,11 @@ DisplayMode Display::window() {
   DisplayMode size = monitor();
   SDL_GetWindowSize(theWindow()->handle(), &size.width, &size.height);
   return size;
+}
+
+DisplayMode Display::windowed() {
+  if (!fullScreen()) return window();
+  return {Prefs::getInt(widthKey, 1280), Prefs::getInt(heightKey, 720), monitor().refreshRate};
 }
 
 bool Display::fullScreen() {
@@ -126,11 +167,25 @@ void Display::set(int width, int height, bool full) {
     SDL_SetWindowSize(window, width, height);
     SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
   }
-  resized();
+  Camera::pixels = theWindow()->surface().pixels();
+  rememberSize();
 }
 
-void Display::setVsync(bool on) {
-  if (isOpen()) SDL_RenderSetVSync(theWindow()->renderer(), on ? 1 : 0);
+void Display::setIcon(const std::string& name) {
+  auto* picture = pictures().find(name);
+  if (!isOpen() || !picture) return;
+  const Page& page = pages().page(picture->page);
+  int width = int(picture->u1 - picture->u0), height = int(picture->v1 - picture->v0),
+      side = std::max(width, height);
+  if (picture->u1 > float(page.width) || picture->v1 > float(page.height)) return;
+  std::vector<uint32_t> square(size_t(side * side));
+  for (int y = 0; y < height; ++y)
+    std::copy_n(&page.pixels[size_t((int(picture->v0) + y) * page.width + int(picture->u0))], width,
+                &square[size_t((y + (side - height) / 2) * side + (side - width) / 2)]);
+  Owned<SDL_Surface, SDL_FreeSurface> icon(
+      SDL_CreateRGBSurfaceWithFormatFrom(square.data(), side, side, 32, side * 4, SDL_PIXELFORMAT_RGBA32));
+  if (icon) SDL_SetWindowIcon(theWindow()->handle(), icon.get());
+  pages().drop(picture->page);
 }
 
 void Display::keepAwake(bool on) {
@@ -167,25 +222,22 @@ bool Display::takeEvents() {
       case SDL_KEYUP:
         if (!e.key.repeat) Input::pressKey(e.key.keysym.sym, e.type == SDL_KEYDOWN);
         break;
-      case SDL_WINDOWEVENT:
-        if (e.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) resized();
-        if (e.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) world().tellFocus(true);
-        if (e.window.event == SDL_WINDOWEVENT_FOCUS_LOST) world().tellFocus(false);
-        if (e.window.event == SDL_WINDOWEVENT_MINIMIZED) world().tellPause(true);
-        if (e.window.event == SDL_WINDOWEVENT_RESTORED) world().tellPause(false);
-        break;
+      case SDL_WINDOWEVENT: takeWindowEvent(e.window.event); break;
       default: break;
     }
+  if (resizedAt && SDL_GetTicks64() - *resizedAt > millisecondsOfRest) settleSize();
   return open;
 }
 
+bool Display::prepare(const Template& scene) { return !isOpen() || theWindow()->surface().prepare(scene); }
+
 void Display::draw() {
-  if (!isOpen()) return;
+  if (!isOpen() || SDL_GetWindowFlags(theWindow()->handle()) & SDL_WINDOW_MINIMIZED) return;
   SDL_Renderer* renderer = theWindow()->renderer();
   SDL_RenderSetClipRect(renderer, nullptr);
   SDL_SetRenderDrawColor(renderer, 0, 0, 0, 255);
   SDL_RenderClear(renderer);
-  drawWorld(theWindow()->surface());
+  theWindow()->surface().drawPicture();
   SDL_RenderPresent(renderer);
 }
 

@@ -60,15 +60,17 @@ void ScrollView::frame() {
 }
 
 bool DragScroll::takes(vec2 way) const {
-  if (!live() || !view || view->range() == 0) return false;
+  auto list = view ? view : object->getAbove<ScrollView>();
+  if (!live() || !list || list->range() == 0) return false;
   // A part is carried off at a slant more often than a list is swiped so.
-  return view->horizontal ? std::abs(way.x) > 2 * std::abs(way.y) : std::abs(way.y) > 2 * std::abs(way.x);
+  return list->horizontal ? std::abs(way.x) > 2 * std::abs(way.y) : std::abs(way.y) > 2 * std::abs(way.x);
 }
 
 void DragScroll::frame() {
-  if (Widgets::pressed() != object || !view) return last_.reset();
+  if (Widgets::pressed() != object) return last_.reset();
+  if (!view) view = object->getAbove<ScrollView>();  // a cell that was spawned into its list
   auto camera = Camera::of(object->layer);
-  if (last_ && camera && !Input::down() && Widgets::swiping()) {
+  if (view && last_ && camera && !Input::down() && Widgets::swiping()) {
     const Object& space = *view->object->parent();
     Widgets::cancelClick();
     view->move(

@@ -1,5 +1,7 @@
 #include "gamedata/saves/Saves.hpp"
 
+#include <set>
+
 #include "services/KestServer.hpp"
 #include "shell/Utilities.hpp"
 
@@ -13,9 +15,28 @@ static void report(const char* kind, bool saving, const std::string& message, co
 
 // --- records and files ------------------------------------------------------------------------------
 
+/// Files that could neither be read nor be moved out of the way so far.
+static std::set<std::string> inTheWay;
+
+/// What can't be read may still be rescued by hand: it must not be written over. False while it is in the
+/// way.
+static bool setAside(const std::string& path) {
+  try {
+    if (auto kept = Files::setAside(path); !kept.empty()) logError(path + " is kept as " + kept);
+    inTheWay.erase(path);
+    return true;
+  } catch (const std::exception& failure) {
+    logError(failure.what());
+    inTheWay.insert(path);
+    return false;
+  }
+}
+
 /// Throws only when the file can't be opened; anything else that goes wrong is handed to `failed`.
 template <class Record, class Failed>
 static void write(const Record& record, const std::string& fileName, bool indented, Failed&& failed) {
+  if (inTheWay.contains(fileName) && !setAside(fileName))
+    throw Files::CantOpen(fileName + ": the unread file is still in the way");
   try {
     Files::write(fileName, saveXml(record, indented));
   } catch (const Files::CantOpen&) {
@@ -29,7 +50,7 @@ static void write(const Record& record, const std::string& fileName, bool indent
 /// None when there is no such file, or when it can't be understood; then `failed` hears why.
 template <class Record, class Failed>
 static Ptr<Record> read(const std::string& fileName, Failed&& failed) {
-  if (!Files::exists(fileName)) return nullptr;
+  if (Files::missing(fileName)) return nullptr;
   auto text = Files::read(fileName);
   if (!text) throw std::runtime_error(fileName + ": can't be opened");
   try {
@@ -51,7 +72,7 @@ void BinarySaver::Save(const SavesProfile& obj, const std::string& fileName) {
         [&](const std::string& message) { report("Serialize", true, message, fileName); });
 }
 Ptr<SavesProfile> BinarySaver::Load(const std::string& fileName) {
-  if (!Files::exists(fileName) && Saves::hasLoadedBefore)
+  if (Files::missing(fileName) && Saves::hasLoadedBefore)
     report("CheckFile", false, "FileNotExist", fileName);
   return read<SavesProfile>(
       fileName, [&](const std::string& message) { report("Deserialize", false, message, fileName); });
@@ -71,9 +92,11 @@ Ptr<sav_Settings> BinarySaver::LoadSetting(const std::string& fileName) {
 
 // --- where they lie ---------------------------------------------------------------------------------
 
-static std::string saveFolder() {
-  std::string own = Files::data();
+static std::string saveFolder(const std::string& slot) {
+  std::string own = Files::data(), profile = "/save" + slot + ending;
   if (Utilities::currentPlatform != CurrentPlatform::STANDALONE_AND_EDITOR) return own;
+  // A game that was begun while "Saves" could not be made stays where it is.
+  if (Files::exists(own + profile) && Files::missing(own + "/Saves" + profile)) return own;
   try {
     Files::createFolder(own + "/Saves");
     return own + "/Saves";
@@ -85,15 +108,15 @@ static std::string saveFolder() {
 
 void Saves::initPath() {
   std::string slot = Utilities::isPC() ? std::to_string(saveSlot) : "";
-  saveName = saveFolder() + "/save" + slot + ending;
-  statisticName = saveFolder() + "/statistics" + slot + ending;
+  saveName = saveFolder(slot) + "/save" + slot + ending;
+  statisticName = saveFolder(slot) + "/statistics" + slot + ending;
   log("SNAME: " + saveName);
   log("StatName: " + statisticName);
   log("ApplicationDataPath " + Files::content() + " Persistent " + Files::data());
 }
 
 std::string Saves::getSavePath(int slot, std::string_view filen) {
-  return saveFolder() + "/" + std::string(filen) + std::to_string(slot) + ending;
+  return saveFolder(std::to_string(slot)) + "/" + std::string(filen) + std::to_string(slot) + ending;
 }
 
 void Saves::initialize() {
@@ -114,15 +137,6 @@ void Saves::rememberDevice() {
   hasLoadedBefore = true;
   Prefs::setInt("KestNotF", 100);
   Prefs::flush();
-}
-
-/// What can't be read may still be rescued by hand: it must not be written over.
-static void setAside(const std::string& path) {
-  try {
-    if (auto kept = Files::setAside(path); !kept.empty()) logError(path + " is kept as " + kept);
-  } catch (const std::exception& failure) {
-    logError(failure.what());
-  }
 }
 
 void Saves::startNewGame() {
@@ -157,6 +171,7 @@ void Saves::load() {
   initialize();
   curSaves = nullptr;  // nothing of another slot may get into this one's files
   statistics = nullptr;
+  inTheWay.clear();
   try {
     loadProfile();
   } catch (const std::exception& failure) {
@@ -172,16 +187,17 @@ void Saves::load() {
 }
 
 void Saves::loadStatistics() {
+  if (inTheWay.contains(statisticName)) return;  // they belong to the game that could not be read
   try {
     statistics = BinarySaver::LoadStat(statisticName);
-    if (statistics) return;
-    setAside(statisticName);
-    startNewStatistics();
-    save();
   } catch (const std::exception& failure) {
     logError(failure.what());
-    if (!statistics) startNewStatistics();
+    statistics = nullptr;
   }
+  if (statistics) return;
+  setAside(statisticName);
+  startNewStatistics();
+  save();
 }
 
 // --- saving -----------------------------------------------------------------------------------------
@@ -211,8 +227,7 @@ void Saves::saveStatistics() {
 
 bool Saves::clearSaveSlot(int slot) {
   try {
-    Files::remove(getSavePath(slot, "save"));
-    Files::remove(getSavePath(slot, "statistics"));
+    for (auto& file : {getSavePath(slot, "save"), getSavePath(slot, "statistics")}) Files::remove(file);
     return true;
   } catch (const std::exception& failure) {
     logError(failure.what());

@@ -5,6 +5,7 @@
 //   size WIDTHxHEIGHT       the window's
 //   seed N                  the random source
 //   debug on|off            what testers see
+//   save                    writes the profile, with what a script has set in it
 //   forget                  what a restart within a test has to: all that was read from the data folder
 #include "engine/platform/display.hpp"
 #include "engine/platform/input.hpp"
@@ -71,6 +72,7 @@ static const bool known = [] {
   commands["size"] = chooseSize;
   commands["seed"] = seed;
   commands["debug"] = setDebug;
+  commands["save"] = [](const Script::Words&) { Saves::save(); };
   commands["forget"] = forgetTheRun;
   Script::aliases()["@top"] = "+gui_windInterfaceWindow";
   return true;

@@ -1,8 +1,10 @@
 #include "shell/menu/MainMenuController.hpp"
 
 #include "engine/platform/application.hpp"
+#include "engine/platform/input.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "services/serviceSetting.hpp"
 #include "shell/loading/FadeInOutScreen.hpp"
 #include "shell/loading/LoadingPanel.hpp"
 #include "shell/menu/MainMenuOptions.hpp"
@@ -26,6 +28,16 @@ void MainMenuController::start() {
 
 void MainMenuController::frame() {
   if (auto sounds = SoundManager::instance) sounds->audioSrcMusic->volume = SoundManager::musicVolume();
+  if (allow_interactions() && !authors_screen->started_animation && Input::take(KeyEscape)) onEscape();
+}
+
+void MainMenuController::onEscape() {
+  if (yesnowindow->object->active() && yesnowindow->state != mm_YesNowWindow::Closing)
+    yesnowindow->onNoClick();
+  else if (options_window->shown)
+    options_window->onEscape();
+  else if (profiles_window->shown)
+    profiles_window->hideProfiles();
 }
 
 // --- buttons ------------------------------------------------------------------------------------------
@@ -52,10 +64,10 @@ void MainMenuController::onExitClick() {
   if (!loading_process_activated) Application::quit();
 }
 
-void MainMenuController::onLinkClick(std::string address) {
+void MainMenuController::onLinkClick(std::string setting) {
   if (loading_process_activated) return;
   SoundManager::playClickMM();
-  Application::openLink(address);
+  Application::openLink(serviceSetting(setting));
 }
 
 // --- leaving ------------------------------------------------------------------------------------------

@@ -27,7 +27,7 @@ class MainMenuController : public Component {
   void onOptionsClick();
   void onAuthorsClick();
   void onExitClick();
-  void onLinkClick(std::string address);
+  void onLinkClick(std::string setting);  ///< the name of its address in "services.txt"
   ACTION(onStartGameClick)
   ACTION(onOptionsClick)
   ACTION(onAuthorsClick)
@@ -50,6 +50,7 @@ class MainMenuController : public Component {
 
  private:
   using Continuation = void (MainMenuController::*)();
+  void onEscape();
   void leave(Continuation);
   void leaveFor(const char* scene, Continuation);
 };

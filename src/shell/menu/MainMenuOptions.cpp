@@ -1,5 +1,6 @@
 #include "shell/menu/MainMenuOptions.hpp"
 
+#include "engine/platform/application.hpp"
 #include "engine/platform/input.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "shell/Utilities.hpp"
@@ -18,6 +19,14 @@ static bool sameSize(DisplayMode a, DisplayMode b) { return a.width == b.width &
 static bool isWide(DisplayMode mode) {
   float shape = float(mode.width) / float(mode.height);
   return shape == 1.6f || shape == 1.7777778f;
+}
+
+/// The window's size; in full screen the one that it will get back.
+static DisplayMode windowSize() {
+  DisplayMode size = Display::windowed();
+  if (auto stored = Saves::settings; Display::fullScreen() && stored && stored->resolution_width > 0)
+    size = {stored->resolution_width, stored->resolution_height, size.refreshRate};
+  return size;
 }
 
 // --- preparing ----------------------------------------------------------------------------------------
@@ -42,7 +51,7 @@ void MainMenuOptions::prepare(MainMenuOptionsPopup& list) {
 void MainMenuOptions::loadResolutions() {
   auto& list = *popup_resolutions;
   prepare(list);
-  oldresolution = newresolution = Display::window();
+  oldresolution = newresolution = windowSize();
   resolution_changed = false;
   for (auto& mode : Display::modes())
     if (mode.refreshRate == oldresolution.refreshRate && isWide(mode))
@@ -52,6 +61,8 @@ void MainMenuOptions::loadResolutions() {
 }
 
 void MainMenuOptions::resetActiveResolution() {
+  newresolution = oldresolution;
+  resolution_changed = false;
   popup_resolutions->current->initialize(sizeText(oldresolution));
   for (auto& row : popup_resolutions->variants)
     sameSize(row->curresolution, oldresolution) ? row->setVariantAsActive() : row->setVaiantAsInactive();
@@ -75,12 +86,16 @@ void MainMenuOptions::loadFPS() {
 // --- showing ------------------------------------------------------------------------------------------
 
 void MainMenuOptions::show() {
+  shown = true;
+  oldresolution = windowSize();  // the player may have pulled at the window
+  resetActiveResolution();
   object->setActive(true);
   tween_alpha->finished.add(this, &MainMenuOptions::onTweenAlpha);
   tween_alpha->playForward();
 }
 
 void MainMenuOptions::hide() {
+  shown = false;
   SoundManager::playClickMM();
   tween_alpha->playReverse();
   mainmenu_controller->ShowMM();
@@ -112,17 +127,14 @@ void MainMenuOptions::setNewResolution(DisplayMode chosen) {
 void MainMenuOptions::onFullscreenClick() {
   newfullscreen = !newfullscreen;
   showFullscreen(newfullscreen);
-  if (newfullscreen) {
-    resolution_changed = false;
-    resetActiveResolution();
-  }
+  if (newfullscreen) resetActiveResolution();
   button_apply->setEnabled(pending());
 }
 
 void MainMenuOptions::onFPSClick() {
   newfps = !newfps;
   fps_check->setActive(newfps);
-  Display::setVsync(!newfps);
+  Application::frameLock = newfps;
   if (!Saves::settings) return;
   Saves::settings->fpslock = newfps;
   Saves::saveSettings();
@@ -149,6 +161,10 @@ void MainMenuOptions::onApplyClick() {
   if (pending()) ask();
 }
 
+void MainMenuOptions::onEscape() {
+  popup_resolutions->shown || popup_languages->shown ? hideAllPopups() : onBackClick();
+}
+
 void MainMenuOptions::onBackClick() {
   if (pending()) return ask();
   hideAllPopups();
@@ -158,11 +174,8 @@ void MainMenuOptions::onBackClick() {
 void MainMenuOptions::store() {
   auto settings = Saves::settings;
   if (!settings) return;
-  // As long as no size is stored, the start of the game leaves the window as it is, full screen included.
-  if (resolution_changed || !settings->resolution_width) {
-    settings->resolution_width = newresolution.width;
-    settings->resolution_height = newresolution.height;
-  }
+  settings->resolution_width = newresolution.width;
+  settings->resolution_height = newresolution.height;
   settings->fullscreen = newfullscreen;
   Saves::saveSettings();
 }
@@ -173,7 +186,6 @@ void MainMenuOptions::YesNoResult(int result) {
     mainmenu_controller->loadFirstScene();
     return;
   }
-  resolution_changed = false;
   newfullscreen = oldfullscreen;
   resetActiveResolution();
   showFullscreen(oldfullscreen);

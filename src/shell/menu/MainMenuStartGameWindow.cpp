@@ -68,7 +68,8 @@ void MainMenuStartGameWindow::start() {
   }
 }
 
-void MainMenuStartGameWindow::play(bool shown) {
+void MainMenuStartGameWindow::play(bool show) {
+  shown = show;
   tween->finished.add(this, &MainMenuStartGameWindow::onTweenEnd);
   shown ? tween->playForward() : tween->playReverse();
 }
@@ -88,7 +89,6 @@ void MainMenuStartGameWindow::hideProfiles() {
 
 void MainMenuStartGameWindow::onTweenEnd() {
   tween->finished.remove(this, &MainMenuStartGameWindow::onTweenEnd);
-  bool shown = tween->object->alpha() == tween->to;
   if (shown) {
     for (auto& plank : profile_planks) plank->deactivated = false;
   } else {
@@ -98,6 +98,7 @@ void MainMenuStartGameWindow::onTweenEnd() {
 }
 
 void MainMenuStartGameWindow::callLoadSaveGame(MainMenuProfilePlank& plank) {
+  if (!mainmenu_controller->allow_interactions()) return;
   if (plank.outdated) {
     if (Saves::clearSaveSlot(plank.profile_number))
       log("Delete succeded");

@@ -44,6 +44,7 @@ class MainMenuStartGameWindow : public Component {
   FIELD(Ref<TweenAlpha>, tween);  ///< shows the list, and back
   FIELD(std::vector<Ref<MainMenuProfilePlank>>, profile_planks);
   UP(Ref<MainMenuController>, mainmenu_controller);
+  STATE(bool, shown) = false;  ///< or fading in
 
   void showProfiles();
   void hideProfiles();
@@ -56,5 +57,5 @@ class MainMenuStartGameWindow : public Component {
   void start() override;
 
  private:
-  void play(bool shown);
+  void play(bool show);
 };

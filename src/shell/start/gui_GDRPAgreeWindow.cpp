@@ -2,6 +2,7 @@
 
 #include "engine/platform/application.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "services/serviceSetting.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(gui_GDRPAgreeWindow)
@@ -23,7 +24,7 @@ void gui_GDRPAgreeWindow::onOkClick() {
   hide();
 }
 
-void gui_GDRPAgreeWindow::onPrivaceyClick() { Application::openLink(privacy_address); }
+void gui_GDRPAgreeWindow::onPrivaceyClick() { Application::openLink(serviceSetting("privacy_url")); }
 
 bool gui_GDRPAgreeWindow::consentGiven() {
   if (Saves::curSaves && Saves::curSaves->GDRP_SHOWN) return true;

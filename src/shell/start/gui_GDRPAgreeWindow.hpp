@@ -6,7 +6,6 @@ class gui_GDRPAgreeWindow : public Component {
  public:
   CLASS(gui_GDRPAgreeWindow, Component)
   FIELD(Ref<TweenAlpha>, tweenalpha);
-  FIELD(std::string, privacy_address);
 
   void show();
   void hide() { onFinishHiding(); }

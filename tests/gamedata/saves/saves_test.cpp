@@ -1,11 +1,14 @@
 // The files of the player's progress: written, killed, lost, damaged, of older versions.
 #include <gmock/gmock-matchers.h>
 #include <signal.h>
+#include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
 
+#include "gamedata/documents/descr_shopItem.hpp"
 #include "gamedata/grown_profile.hpp"
 #include "gamedata/profile.hpp"
 #include "services/KestServer.hpp"
@@ -89,6 +92,109 @@ TEST_F(SavesTest, ADiskThatFailsNeverStopsTheGame) {
   restart();
   EXPECT_THAT(reports(), ElementsAre("Excep"));
   EXPECT_EQ(player().money, 5000);
+}
+
+/// Rights don't bind the administrator: as long as this lives, the test is somebody else and owns the data.
+struct OrdinaryUser {
+  static constexpr uid_t nobody = 65534;
+  bool wasRoot = geteuid() == 0, is = !wasRoot;
+  OrdinaryUser() {
+    if (!wasRoot) return;
+    bool owns = chown(Files::data().c_str(), nobody, nobody) == 0;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(Files::data()))
+      owns = owns && chown(entry.path().c_str(), nobody, nobody) == 0;
+    is = owns && seteuid(nobody) == 0;
+  }
+  ~OrdinaryUser() { EXPECT_TRUE(!wasRoot || seteuid(0) == 0); }
+};
+
+TEST_F(SavesTest, WhatCouldNotBeOpenedIsNeverWrittenOver) {
+  OrdinaryUser user;
+  if (!user.is) GTEST_SKIP() << "there is no other user";
+  struct Case {
+    const char *name, *file;
+    mode_t fileRights, folderRights;
+  } cases[] = {{"a closed folder", "save.xml", 0644, 0},
+               {"a closed file in a folder that takes no change", "save.xml", 0, 0555},
+               {"closed statistics", "statistics.xml", 0, 0755}};
+  for (auto& each : cases) {
+    SCOPED_TRACE(each.name);
+    std::filesystem::remove_all(file(""));
+    restart();
+    player().money = 9999;
+    Saves::statistics->initialGold = 9999;
+    Saves::save();
+    chmod(file(each.file).c_str(), each.fileRights);
+    chmod(file("").c_str(), each.folderRights);
+    restart();
+    chmod(file("").c_str(), 0755);
+    Saves::save();
+    std::string kept = each.file + std::string(".damaged1");
+    chmod(file(kept).c_str(), 0644);
+    EXPECT_THAT(stored(kept), HasSubstr(">9999<"));
+    EXPECT_NE(stored(each.file), "nothing");
+  }
+}
+
+TEST_F(SavesTest, AFullDiskLeavesTheOldFile) {
+  std::string before = stored("save.xml");
+  rlimit usual{};
+  getrlimit(RLIMIT_FSIZE, &usual);
+  rlimit tight{200, usual.rlim_max};
+  auto handler = signal(SIGXFSZ, SIG_IGN);
+  setrlimit(RLIMIT_FSIZE, &tight);
+  player().money = 123;
+  Saves::save();
+  setrlimit(RLIMIT_FSIZE, &usual);
+  signal(SIGXFSZ, handler);
+  EXPECT_THAT(reports(), ElementsAre("Serialize"));
+  EXPECT_EQ(stored("save.xml"), before);
+  EXPECT_EQ(stored("save.xml.new"), "nothing");
+}
+
+TEST_F(SavesTest, AGameBegunOutsideItsFolderGoesOn) {
+  std::filesystem::remove_all(file(""));
+  Files::write(Files::data() + "/Saves", "no folder");
+  restart();
+  player().money = 123;
+  Saves::save();
+  Files::remove(Files::data() + "/Saves");
+  restart();
+  EXPECT_EQ(player().money, 123);
+}
+
+TEST_F(SavesTest, ASecondCopyFindsTheDataTaken) {
+  ASSERT_TRUE(Files::claimData());
+  pid_t second = fork();
+  if (second == 0) _exit(Files::claimData());
+  int status = -1;
+  waitpid(second, &status, 0);
+  EXPECT_EQ(status, 0);
+}
+
+TEST_F(SavesTest, WhatMattersIsSavedAtOnce) {
+  descr_shopItem bonus;
+  bonus.isBonus = true;
+  data.tower->laser_barrels_bonus = 1;
+  addTech(1, "mc0");
+  auto& p = player();
+  p.addBonus(6, 1);
+  std::pair<const char*, std::function<void()>> deeds[] = {
+      {"buying a gun", [&] { p.buyCannon(data.cannonDescriptions[1]); }},
+      {"selling it", [&] { p.sellCannon(data.cannons.back()); }},
+      {"burning fuel", [&] { p.removeEnergy(1); }},
+      {"shopping", [&] { p.buyShopItem(bonus); }},
+      {"raising steam", [&] { p.refillSteamBarrel(); }},
+      {"ending a research", [&] {
+         profile().techwork = make<sav_TWork>(0, data.curdate, 2);
+         later(60);
+       }}};
+  for (auto& [name, deed] : deeds) {
+    std::string before = saveXml(profile());
+    deed();
+    EXPECT_NE(saveXml(profile()), before) << name;
+    EXPECT_EQ(stored("save.xml"), saveXml(profile())) << name;
+  }
 }
 
 TEST_F(SavesTest, StatisticsAreLostAlone) {

@@ -158,6 +158,7 @@ TEST_F(LoadingTest, NothingBeginsWithoutConsent) {
     CurrentGlobalPlatform platform;
     const char* next;
   } cases[] = {{CurrentGlobalPlatform::PC, "mainmenu_pc"}, {CurrentGlobalPlatform::MOBILE, "zone1"}};
+  Files::write(Files::data() + "/services.txt", "privacy_url=https://lanthorn.example/privacy\n");
   for (auto& [platform, next] : cases) {
     Utilities::currentGlobalPlatform = platform;
     Saves::curSaves->GDRP_SHOWN = false;

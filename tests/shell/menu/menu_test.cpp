@@ -1,5 +1,6 @@
 // The desktop's menu: slots, options, credits.
 #include "engine/draw/label.hpp"
+#include "engine/platform/application.hpp"
 #include "engine/platform/display.hpp"
 #include "shell/loading/FadeInOutScreen.hpp"
 #include "shell/menu/MainMenuController.hpp"
@@ -74,12 +75,16 @@ TEST_F(MenuTest, OutdatedSlotIsBegunAnew) {
 }
 
 TEST_F(MenuTest, NothingElseCanBeChosenWhileTheGameLoads) {
+  store(3, 30, 3);
   open();
+  game.play("tap play\nwait 30");
   MainMenuController::self->loadGame(2);
+  in<MainMenuProfilePlank>("slot3")->onProfileClick();
+  EXPECT_TRUE(Files::exists(file(3)));
   MainMenuController::self->loadGame(4);
-  MainMenuController::self->onStartGameClick();
+  MainMenuController::self->onOptionsClick();
   EXPECT_EQ(Saves::saveSlot, 2);
-  EXPECT_EQ(value("slots/Object.active"), "false");
+  EXPECT_EQ(value("options/Object.active"), "false");
 }
 
 struct OptionsTest : MenuTest {
@@ -125,6 +130,35 @@ TEST_F(OptionsTest, SizeWaitsForTheAnswer) {
       "wait-until scene=VeryFirstScene 60");
   EXPECT_EQ(Saves::settings->resolution_width, 1600);
   EXPECT_EQ(Saves::settings->resolution_height, 900);
+}
+
+TEST_F(OptionsTest, ARefusedSizeIsForgottenAndEscapeGoesBackStepByStep) {
+  game.play("tap resolutions_go/field\nwait 20\ntap 1600x900\nwait 20\ntap language/field\nkey escape");
+  EXPECT_FALSE(options().popup_languages->shown);
+  game.play(
+      "key escape\nexpect question/Object.active=true\nkey escape\nwait 40\nexpect "
+      "options/Object.active=false");
+  game.play("tap play\nkey escape\nwait 40\nexpect slots/Object.active=false");
+  game.play("tap settings\nwait 30\ntap fullscreen\ntap button_apply\nwait 30\ntap question/yes");
+  EXPECT_EQ(Saves::settings->resolution_width, 1280);
+  EXPECT_TRUE(Saves::settings->fullscreen);
+}
+
+TEST_F(MenuTest, FullScreenShowsTheSizeThatTheWindowGetsBack) {
+  Saves::loadSettings();
+  Saves::settings->resolution_width = 1600;
+  Saves::settings->resolution_height = 900;
+  Display::set(1920, 1080, true);
+  open();
+  EXPECT_EQ(in<MainMenuOptions>("options")->popup_resolutions->current->curtext, "1600x900");
+  Display::set(0, 0, false);
+}
+
+TEST_F(MenuTest, OnlyLinksWithAnAddressAreShown) {
+  Files::write(Files::data() + "/services.txt", "club_url=https://lanthorn.example/club\n");
+  open();
+  game.play("expect gazette/Object.active=false\nexpect stMMFeedback/Object.active=false\ntap club");
+  EXPECT_EQ(Application::lastLink, "https://lanthorn.example/club");
 }
 
 TEST_F(OptionsTest, LanguageLockAndVolumesCountAtOnce) {
