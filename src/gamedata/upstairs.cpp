@@ -10,6 +10,7 @@
 #include "guidance/tutorial/TutorialEvent.hpp"
 #include "meta/armory/gunroom/gui_windArmoryCarrier.hpp"
 #include "meta/armory/tower/gui_windCarrier.hpp"
+#include "meta/buildings/halls/gui_windFuelFactory.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
@@ -108,7 +109,9 @@ void freezeCoalCounter() {
     bar->res_planks[0]->block = true;
 }
 
-void fuelWorkFinished() {}  // PENDING buildings: the open fuel factory window's finishWork
+void fuelWorkFinished() {
+  if (gui_windFuelFactory::self) gui_windFuelFactory::self->finishWork();
+}
 
 void researchFinished(const Ptr<descr_Techs>& tech, const Ptr<pi_CannonGlobal>& cannon) {
   if (!tech->is_tower_tech() && isOnScreen("carrArmory"))

@@ -7,6 +7,8 @@
 #include "gamedata/saves/Saves.hpp"
 #include "shell/DeviceMetrics.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
+#include "worldmap/gm_Main.hpp"
+#include "worldmap/trains/gm_TrainPool.hpp"
 
 REGISTER(gui_windDebug)
 
@@ -95,6 +97,7 @@ void gui_windDebug::gotoTime(int minutes) {
   }
   back(profile.lrg);
   back(Saves::statistics->timeStartedGame);
+  if (auto map = gm_Main::self; map && map->trainpool) map->trainpool->reloadPlantTrains();
   Saves::save();
   setMainText("Jumped on " + toText(seconds) + " seconds ");
 }

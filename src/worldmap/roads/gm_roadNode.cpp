@@ -3,11 +3,15 @@
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/roads/gm_roadWrapper.hpp"
 #include "worldmap/trains/gm_TrainMission.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
 
 REGISTER(gm_roadNode)
 
 void gm_roadNode::initialize(int index) {
-  node_number = index;  // PENDING trains: zones
+  node_number = index;
+  if (auto zone = trmission ? gm_Main::getZoneFromId(trmission->zone) : nullptr)
+    zone->addTrainMission(trmission);
+  if (auto zone = factory ? gm_Main::getZoneFromId(factory->zone) : nullptr) zone->addFactory(factory);
   for (auto& road : roads) road->attachNode(this);
 }
 

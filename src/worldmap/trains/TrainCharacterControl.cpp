@@ -50,7 +50,7 @@ float TrainCharacterControl::getBonusReward(const TrainMission& offer, const sav
 // --- offering ---------------------------------------------------------------------------------------
 
 /// Only kinds at which somebody in the player's company is best.
-[[maybe_unused]] static TrainMission::Kind drawErrandKind() {
+static TrainMission::Kind drawErrandKind() {
   auto& profile = *Saves::curSaves;
   int kinds = profile.vor->st != sav_Chr::Absent ? 3 : profile.elizabeth->st != sav_Chr::Absent ? 2 : 1;
   return TrainMission::Kind(Utilities::randomInt(0, float(kinds)));
@@ -62,23 +62,38 @@ static T drawFitting(std::vector<T> all, auto fits) {
   return all.empty() ? nullptr : all[size_t(Utilities::randomInt(0, float(all.size())))];
 }
 
-[[maybe_unused]] static float withUpToATenthMore(float value) {
+static float withUpToATenthMore(float value) {
   return std::trunc(value + value * Utilities::randomNumber(0, 0.1f));
 }
 
-Ptr<TrainMission> TrainCharacterControl::generateMission([[maybe_unused]] int,
-                                                         [[maybe_unused]] gm_ZoneButton* zone,
-                                                         [[maybe_unused]] int load_in_point) {
-  return nullptr;
-}  // PENDING trains
+Ptr<TrainMission> TrainCharacterControl::generateMission(int, gm_ZoneButton* zone, int load_in_point) {
+  constexpr int coal = 0;  // the one resource that the city lives on
+  auto kind = drawErrandKind();
+  auto text = drawFitting(GameEnter::self->trainMissionsTexts,
+                          [&](auto& errand) { return errand->difficulty == 0 && errand->type == kind; });
+  float price = withUpToATenthMore(zone->trmission_gold);
+  float reward = withUpToATenthMore(zone->trmission_coalreward);
+  float seconds = withUpToATenthMore(zone->trmission_time);
+  auto& towns = zone->trainMissionPoints;
+  auto town = size_t(load_in_point) < towns.size()
+                  ? towns[size_t(load_in_point)]
+                  : drawFitting(towns, [&](auto& place) { return place->allows(kind); });
+  if (!text || !town) return nullptr;
 
-Ptr<TrainMission> TrainCharacterControl::offerOf([[maybe_unused]] const sav_TRWork& work) {
-  return nullptr;
-}  // PENDING trains
+  auto offer = make<TrainMission>(make<sav_TRM>(zone->zoneNumber, text->id, price, seconds, reward, coal,
+                                                town->id, GameEnter::self->curdate));
+  offer->spot = town;
+  return offer;
+}
+
+Ptr<TrainMission> TrainCharacterControl::offerOf(const sav_TRWork& work) {
+  auto zone = gm_Main::getZoneFromId(work.id);
+  return zone ? zone->trmission : nullptr;
+}
 
 // --- paying -----------------------------------------------------------------------------------------
 
-[[maybe_unused]] static bool isStoreFull(int resource) {
+static bool isStoreFull(int resource) {
   auto& player = *PlayerInfo::self;
   return resource == 0   ? player.isCoalFull()
          : resource == 1 ? player.isEtheriumFull()
@@ -86,7 +101,7 @@ Ptr<TrainMission> TrainCharacterControl::offerOf([[maybe_unused]] const sav_TRWo
 }
 
 /// Returns what fitted.
-[[maybe_unused]] static int storeErrandPay(int resource, float amount) {
+static int storeErrandPay(int resource, float amount) {
   auto& player = *PlayerInfo::self;
   if (resource != 0) return int(resource == 1 ? player.addEtherium(amount) : player.addBlackEtherium(amount));
   int stored = int(player.addCoal(amount, false));
@@ -94,8 +109,38 @@ Ptr<TrainMission> TrainCharacterControl::offerOf([[maybe_unused]] const sav_TRWo
   return stored;
 }
 
-int TrainCharacterControl::finishCurrentMission([[maybe_unused]] Ptr<sav_TRWork> work) {
-  return notPaid;
-}  // PENDING trains
+int TrainCharacterControl::finishCurrentMission(Ptr<sav_TRWork> work) {
+  log("Triwork " + (work ? toText(work->id) + " " + nameOf(work->ch) : ""));
+  auto offer = work ? offerOf(*work) : nullptr;
+  if (!offer || isStoreFull(offer->save->tr)) return notPaid;
 
-void TrainCharacterControl::loadFinishedMissions() {}  // PENDING trains
+  auto character = getCharById(work->ch);
+  float amount = std::trunc(getBonusReward(*offer, *character)) + offer->save->r;
+  int stored = storeErrandPay(offer->save->tr, amount);
+  GeneralStatistics::self->addTrainMissionRewardToStats(nameOf(work->ch), int(amount), work->id,
+                                                        offer->save->tr);
+
+  if (auto train = gm_Main::self->trainpool->getActiveTrainForCharacter(work->ch)) train->clearFromMission();
+  character->st = sav_Chr::Resting;
+  character->time = GameEnter::self->curdate + (Utilities::isMobile() ? Constants::TRAIN_CHARACTER_WAIT_MOBILE
+                                                                      : Constants::TRAIN_CHARACTER_WAIT_PC);
+  offer->clearInfo();
+  gm_Main::getZoneFromId(work->id)->trmission = nullptr;
+  tellTutorial({"get_trm_reward"});
+  std::erase(Saves::curSaves->trainworks, work);
+
+  quest_Event done("playTrainMission");
+  done.zone = offer->save->id;
+  done.name = nameOf(work->ch);
+  done.result = 1;
+  tellQuests(done);
+  return stored;
+}
+
+void TrainCharacterControl::loadFinishedMissions() {
+  auto& profile = *Saves::curSaves;
+  for (auto& work : profile.trainworks)
+    if (auto offer = offerOf(*work); offer && work->time == tripFinished)
+      zn_GameControl::self->trainstation->addMissionToFinish(
+          offer, profile.current_tutorial == Tutorial::FirstErrand);
+}

@@ -18,6 +18,7 @@
 #include "worldmap/trains/gm_TrainPool.hpp"
 #include "worldmap/trains/views/gm_Ship.hpp"
 #include "worldmap/trains/views/gm_Wagon.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
 
 REGISTER(gm_Train)
 
@@ -43,7 +44,7 @@ void gm_Train::initialize(gm_characterIcon* icon) {
 }
 
 double gm_Train::elapsed_time() const { return GameEnter::self->curdate - start_time; }
-vec2 gm_Train::homePlace() { return {}; }  // PENDING trains
+vec2 gm_Train::homePlace() { return gm_Main::self->zeroNode->object->localPos().xy(); }
 
 int gm_Train::CompareTo(const gm_Train& other) const {
   return (start_time > other.start_time) - (start_time < other.start_time);
@@ -62,9 +63,19 @@ void gm_Train::loadPath(Ptr<sav_TRPlant> trip) {
 }
 
 /// Returns the node at the journey's far end.
-Ref<gm_roadNode> gm_Train::bindRecord([[maybe_unused]] Ptr<sav_TRPlant> trip) {
-  return nullptr;
-}  // PENDING trains
+Ref<gm_roadNode> gm_Train::bindRecord(Ptr<sav_TRPlant> trip) {
+  if (train_mission_train) {
+    trainwork_save = Saves::curSaves->getTrMissionByChar(character_save->id);
+    if (auto offer = TrainCharacterControl::offerOf(*trainwork_save)) curmission = offer;
+    start_time = trainwork_save->time;
+    totaltime = curmission->save->t;
+    return curmission->spot ? curmission->spot->curnode : nullptr;
+  }
+  plantwork_save = std::move(trip);
+  start_time = plantwork_save->time;
+  plant = gm_TrainPool::factoryOf(*plantwork_save);
+  return plant ? plant->curnode : nullptr;
+}
 
 void gm_Train::buildPath(Ref<gm_roadNode> node) {
   waypoints_path.clear();
@@ -125,12 +136,31 @@ void gm_Train::place(Stage now, int waypoint) {
 
 // --- the queue at the station -----------------------------------------------------------------------
 
-bool gm_Train::isQueued() const { return false; }  // PENDING trains
+bool gm_Train::isQueued() const {
+  auto& queue = zn_GameControl::self->trmissions_schedule;
+  return std::find(queue.begin(), queue.end(), this) != queue.end();
+}
 
 /// `delayed`: its start has come, so the time that the station still needs is added to it.
-void gm_Train::waitForTurnToLeave([[maybe_unused]] bool delayed) {}  // PENDING trains
+void gm_Train::waitForTurnToLeave(bool delayed) {
+  auto& city = *zn_GameControl::self;
+  if (!isQueued()) {
+    city.addTrainToSchedule(this);
+    if (delayed && city.train_cooldown > 0) {
+      log("Old time of trainwork (startMoving) " + toText(trainwork_save->time));
+      start_time = trainwork_save->time += city.train_cooldown;
+      log("New time of trainwork (startMoving) " + toText(trainwork_save->time));
+      Saves::save();
+    }
+    if (delayed) log("Prepare train from putting mision in queue");
+  }
+  place(Queued, pathleng() - 1);
+  character->placeInStart();
+}
 
-void gm_Train::leaveQueue() {}  // PENDING trains
+void gm_Train::leaveQueue() {
+  if (zn_GameControl::self) std::erase(zn_GameControl::self->trmissions_schedule, this);
+}
 
 void gm_Train::startAfterCooldown() {
   start_time = trainwork_save->time;  // those who left before it have pushed it
@@ -154,7 +184,14 @@ void gm_Train::gUpdate() {
 }
 
 /// The locomotive has reached the path's end; the wagons still roll in.
-void gm_Train::arrive() {}  // PENDING trains
+void gm_Train::arrive() {
+  setSeen(false);
+  clearRotations();
+  ship->hide();
+  if (stage == Staying) return placeIconAtFarEnd();
+  character->placeInStart();
+  gm_Main::self->trainpool->setPlantTrainToFinish(this);
+}
 
 void gm_Train::manageTrainStaying() {
   if (stage == Staying && elapsed_time() >= totaltime - roadtime) place(Returning, 0);
@@ -162,9 +199,28 @@ void gm_Train::manageTrainStaying() {
 
 // --- the end ----------------------------------------------------------------------------------------
 
-void gm_Train::setMissionToFinish() {}  // PENDING trains
+void gm_Train::setMissionToFinish() {
+  leaveQueue();
+  inmission = true;
+  place(Finished, curposition);
+  hideTrainAndWagons();
+  character->placeInStart();
+  character->show();
+  gm_Main::self->trainpool->setPlantTrainToFinish(this);
+}
 
-void gm_Train::clearFromMission() {}  // PENDING trains
+void gm_Train::clearFromMission() {
+  leaveQueue();
+  curmission = nullptr;
+  trainwork_save = nullptr;
+  plantwork_save = nullptr;
+  inmission = false;
+  stage = Unbound;
+  hideTrainAndWagons();
+  character->hide();
+  character->setLocalPosition(object->localPos().xy());
+  gm_Main::self->trainpool->removeTrainFromActive(this);
+}
 
 // --- a tap on any part of it ------------------------------------------------------------------------
 
@@ -176,5 +232,13 @@ void gm_Train::onClickHandler() {
       zn_Level::TUTORIAL_MODE && TutorialControl::self ? TutorialControl::self->current_tutorial : nullptr;
   if (tutorial && tutorial->isSpeedUpConfirmTutorial()) return;
 
-  // TOOLTIPS
+  auto& interface = *zn_Level::self->uicontrol;
+  Object* icon = character->object;
+  vec3 beside = icon->pos() + vec3{225, 0};
+  if (!train_mission_train)
+    interface.showPlMisTooltipMobile(beside, plantwork_save, totaltime, icon);
+  else if (Utilities::isMobile())
+    interface.showTrMisTooltipMobile(beside, trainwork_save, curmission, icon);
+  else
+    interface.showTrMisTooltipPC(beside, trainwork_save, curmission, icon);
 }

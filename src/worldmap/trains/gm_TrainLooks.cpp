@@ -5,6 +5,7 @@
 #include "worldmap/trains/views/gm_Ship.hpp"
 #include "worldmap/trains/views/gm_TrainSmoke.hpp"
 #include "worldmap/trains/views/gm_Wagon.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
 
 /// The icon rides on the wagon behind the coal.
 static constexpr size_t ridersWagon = 1;
@@ -49,7 +50,10 @@ void gm_Train::placeIcon() {
 }
 
 void gm_Train::placeIconAtFarEnd() {
-  if (train_mission_train) character->placeToMissionPosition(*curmission->spot);
+  if (train_mission_train)
+    character->placeToMissionPosition(*curmission->spot);
+  else
+    character->placeToPlant(*plant);
 }
 
 void gm_Train::setSeen(bool seen) {

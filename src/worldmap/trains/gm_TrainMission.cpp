@@ -23,7 +23,16 @@ bool gm_TrainMission::allows(TrainMission::Kind kind) const {
   return std::array{okBattleMissions, okDiplomacyMissions, okStealthMissions}[kind];
 }
 
-void gm_TrainMission::onTapMission([[maybe_unused]] MouseInteractive*) {}  // PENDING trains
+void gm_TrainMission::onTapMission(MouseInteractive*) {
+  log("Clicked on traincity " + object->name + " (" + (trmission ? toText(trmission->save->idd) : "") + ")");
+  auto& own = *gm_Main::getZoneFromId(zone);
+  if (zn_Level::self->blocked_interactions() || own.TUTORIAL_BLOCKED || own.TUTORIAL_BLOCKED_EXCEPT_LOCK ||
+      zn_Level::self->TUTORIAL_MOVING_BLOCK)
+    return;
+  if (!trmission || Saves::curSaves->isTrMissionInWork(trmission->save->id)) return;
+  SoundManager::playTrainMissionCityClick();
+  zn_ScreensControl::self->showCharacterSelect(trmission.get());
+}
 
 // --- the pointer ------------------------------------------------------------------------------------
 

@@ -7,6 +7,7 @@
 #include "gamedata/documents/descr_Plant.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
+#include "guidance/tutorial/TutorialEvent.hpp"
 #include "shell/Utilities.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/trains/TrainCharacterControl.hpp"
@@ -16,19 +17,20 @@
 #include "worldmap/trains/views/gm_TrainSmoke.hpp"
 #include "worldmap/trains/views/gm_Wagon.hpp"
 #include "worldmap/trains/views/gm_Zeppeling.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
 
 REGISTER(gm_TrainPool)
 
-[[maybe_unused]] static size_t journeysSaved() {
+static size_t journeysSaved() {
   return Saves::curSaves->trainworks.size() + Saves::curSaves->plant_trains.size();
 }
 
-[[maybe_unused]] static Ref<gm_Train> firstTrain(const std::vector<Ref<gm_Train>>& trains, auto fits) {
+static Ref<gm_Train> firstTrain(const std::vector<Ref<gm_Train>>& trains, auto fits) {
   auto found = std::ranges::find_if(trains, [&](auto& train) { return fits(*train); });
   return found == trains.end() ? nullptr : *found;
 }
 
-[[maybe_unused]] static auto carries(int ch) {
+static auto carries(int ch) {
   return [ch](const gm_Train& train) { return train.character_save && train.character_save->id == ch; };
 }
 
@@ -113,21 +115,68 @@ void gm_TrainPool::checkAchievement() {
 
 // --- factory trips ----------------------------------------------------------------------------------
 
-Ref<gm_Factory> gm_TrainPool::factoryOf([[maybe_unused]] const sav_TRPlant& trip) {
-  return nullptr;
-}  // PENDING trains
+Ref<gm_Factory> gm_TrainPool::factoryOf(const sav_TRPlant& trip) {
+  auto zone = gm_Main::getZoneFromId(trip.idz);
+  return zone ? zone->getFactoryById(trip.idp) : nullptr;
+}
 
-void gm_TrainPool::setPlantTrainToFinish([[maybe_unused]] gm_Train* train) {}  // PENDING trains
+void gm_TrainPool::setPlantTrainToFinish(gm_Train* train) {
+  auto trip = train->plantwork_save;
+  if (!trip) return;
+  if (std::exchange(trip->time, tripFinished) != tripFinished) Saves::save();
+  if (trip->idz == 2 && trip->idp == 0) tellTutorial({"trpmission_finished"});
+  zn_GameControl::self->trainstation->addMissionToFinish(trip, false);
+  train->hideTrainAndWagons();
+}
 
-Ptr<descr_Item> gm_TrainPool::finishPlantWork([[maybe_unused]] Ptr<sav_TRPlant> trip) {
-  return nullptr;
-}  // PENDING trains
+Ptr<descr_Item> gm_TrainPool::finishPlantWork(Ptr<sav_TRPlant> trip) {
+  if (auto train = getActiveTrainForPlantWork(trip)) {
+    log("PLTRAIN: " + train->object->name + " for mis uid " + toText(trip->uid));
+    train->clearFromMission();
+  }
+  // First, or whoever hears of the delivery and counts the trains would find the trip without one.
+  bool waited = std::erase(Saves::curSaves->plant_trains, trip) > 0;
+  auto factory = factoryOf(*trip);
+  auto detail = waited && factory ? GameEnter::self->getItemByName(factory->description->det_name) : nullptr;
+  if (!detail) return nullptr;
+  PlayerInfo::self->addBigDetail(*detail);
+  upstairs::tellQuests("getUniqueDetail", detail->name, 1);
+  tellTutorial({"get_trp_reward"});
+  return detail;
+}
 
 // --- zeppelins --------------------------------------------------------------------------------------
 
-void gm_TrainPool::manageZeppelings() {}  // PENDING trains
+void gm_TrainPool::manageZeppelings() {
+  if (!gm_Main::getZoneFromId(2)->isOpened) return;
+  size_t wanted = gm_Main::getZoneFromId(5)->isOpened ? 3 : 2;
+  while (zeppelings.size() < wanted && createZeppeling()) continue;
+  for (auto& zeppelin : zeppelings) {
+    zeppelin->vUpdate();
+    if (zeppelin->onDelete) world().destroy(zeppelin->object);
+  }
+  std::erase(zeppelings, nullptr);
+}
 
-bool gm_TrainPool::createZeppeling() { return false; }  // PENDING trains
+bool gm_TrainPool::createZeppeling() {
+  // They keep to one region: the first seven zones, one of the next four, or the far east.
+  int last = Utilities::randomInt(0, float(std::min(gm_Main::self->getLastOpenedZone()->zoneNumber, 13) + 1));
+  int first = last < 7 ? 0 : std::min(last, 11);
+  std::vector<vec3> towns;
+  for (int zone = first; zone <= last; ++zone)
+    for (auto& town : gm_Main::getZoneFromId(zone)->trainMissionPoints) towns.push_back(town->object->pos());
+  if (towns.size() < 2) return false;
+
+  auto draw = [&] {
+    auto town = towns.begin() + Utilities::randomInt(0, float(towns.size()));
+    vec3 place = *town;
+    towns.erase(town);
+    return place;
+  };
+  vec3 from = draw();
+  placeZeppeling(from, draw());
+  return true;
+}
 
 void gm_TrainPool::placeZeppeling(vec3 from, vec3 to) {
   auto zeppelin = world().spawn("gm_zeppeling", train_wrapper)->get<gm_Zeppeling>();

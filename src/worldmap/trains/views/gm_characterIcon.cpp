@@ -3,6 +3,7 @@
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/trains/gm_Train.hpp"
 #include "worldmap/trains/gm_TrainMission.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
 
 REGISTER(gm_characterIcon)
 
@@ -22,4 +23,4 @@ void gm_characterIcon::placeInStart() {
 void gm_characterIcon::placeToMissionPosition(const gm_TrainMission& town) {
   setPosition(town.object->pos());
 }
-void gm_characterIcon::placeToPlant([[maybe_unused]] const gm_Factory& factory) {}  // PENDING trains
+void gm_characterIcon::placeToPlant(const gm_Factory& factory) { setPosition(factory.object->pos()); }

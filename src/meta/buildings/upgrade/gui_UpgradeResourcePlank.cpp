@@ -1,0 +1,38 @@
+#include "meta/buildings/upgrade/gui_UpgradeResourcePlank.hpp"
+
+#include "engine/core/text.hpp"
+#include "gamedata/Constants.hpp"
+#include "gamedata/documents/descr_Building.hpp"
+#include "gamedata/saves/Saves.hpp"
+#include "shell/Utilities.hpp"
+#include "shell/text/loc_Text.hpp"
+
+REGISTER(gui_UpgradeResourcePlank)
+
+int gui_UpgradeResourcePlank::resourcesShown() {
+  int age = Saves::curSaves->industrial_center->l;
+  return !Utilities::useMultiplyResources || age < 3 ? 1 : age < 6 ? 2 : 3;
+}
+
+static void showNeed(Label& label, int needed, int owned) {
+  bool met = owned >= needed;
+  label.setText(toText(needed));
+  label.tint = met ? color{} : Constants::COLOR_RED_PRICE;
+  auto lack = label.object->child("lack");
+  lack->setActive(!met);
+  auto words = lack->getBelow<loc_DynamicText>();
+  words->setVars({toText(owned)});
+  words->initialize("upgr_youhave");
+}
+
+void gui_UpgradeResourcePlank::show(const descr_BuildingUpgrade& next) {
+  const PlayerInfo& player = *PlayerInfo::self;
+  showNeed(*playerlevel_txt, next.user_level, player.level);
+  showNeed(*technology_txt, next.industrial_zone_level, Saves::curSaves->industrial_center->l);
+  if (Utilities::isMobile()) time_txt->setText(Utilities::formatTimestamp(next.time));
+
+  Label* labels[] = {coal_txt, etherium_txt, blacketherium_txt};
+  float prices[] = {next.price_coal, next.price_etherium, next.price_blacketherium};
+  for (size_t i = 0; i < size_t(resourcesShown()); ++i)
+    showNeed(*labels[i], int(prices[i]), int(player.resources[i]));
+}
