@@ -9,6 +9,7 @@ REGISTER(gui_windInterfaceWindow)
 REGISTER(gui_windBaseWrapper)
 
 void gui_windInterfaceWindow::initialize() {
+  if (auto own = object->getAbove<Panel>(); own && panels.empty()) panels.push_back(own);
   TUTORIAL_CLOSE = false;
   initializeButtonView();
 }

@@ -63,7 +63,7 @@ void gui_windBriefingBattle::showPanels() {
   if (endless) infinite_panel->initialize(*curlevel);
 }
 
-/// A boss stands alone. The planks are centred, in rows of three.
+/// A boss stands alone. The planks are centred, in rows of three; one or two are drawn larger.
 void gui_windBriefingBattle::showRecon() {
   constexpr int boss = gui_battleBriefingRecon::boss, columns = 3;
   std::vector<int> kinds;
@@ -73,11 +73,13 @@ void gui_windBriefingBattle::showRecon() {
   warning_container->setActive(curlevel->recon[boss] > 0);
 
   int shown = int(kinds.size()), rows = (shown + columns - 1) / columns;
+  float scale = shown < columns ? 1.5f : 1;
   for (int i = 0; i < shown; ++i) {
     int row = i / columns, inRow = std::min(columns, shown - row * columns), kind = kinds[size_t(i)];
     auto& plank = reconplanks.at(size_t(i));
     plank->initialize(kind, curlevel->recon[size_t(kind)]);
-    plank->setPosition(recon_pitch.x * (float(i % columns) - float(inRow - 1) / 2),
+    plank->object->setScale({scale, scale});
+    plank->setPosition(scale * recon_pitch.x * (float(i % columns) - float(inRow - 1) / 2),
                        recon_pitch.y * (float(rows - 1) / 2 - float(row)));
     plank->show();
   }
