@@ -5,6 +5,7 @@
 //   size WIDTHxHEIGHT       the window's
 //   seed N                  the random source
 //   debug on|off            what testers see
+//   window NAME             opens a window of the city that needs no filling
 //   save                    writes the profile, with what a script has set in it
 //   forget                  what a restart within a test has to: all that was read from the data folder
 #include "engine/platform/display.hpp"
@@ -15,6 +16,7 @@
 #include "shell/ThreadSafeRandom.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/text/LocalizationControl.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 
 static const std::string& wordOf(const Script::Words& words) {
   if (words.empty()) throw std::runtime_error("a word is missing");
@@ -73,6 +75,7 @@ static const bool known = [] {
   commands["seed"] = seed;
   commands["debug"] = setDebug;
   commands["save"] = [](const Script::Words&) { Saves::save(); };
+  commands["window"] = [](const Script::Words& words) { zn_ScreensControl::self->showPlain(wordOf(words)); };
   commands["forget"] = forgetTheRun;
   Script::aliases()["@top"] = "+gui_windInterfaceWindow";
   return true;

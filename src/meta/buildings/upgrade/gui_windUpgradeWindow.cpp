@@ -52,8 +52,8 @@ void gui_windUpgradeWindow::fill(const descr_BuildingUpgrade* next) {
   button_ok->object->setActive(!next && !sellsSpace);
   buttonBuySpace->setActive(sellsSpace);
 
-  curlevel->setVars({GameEnter::self->localization_control->getTextById(name),
-                     toText(levelAsShown(name, building->level))});
+  curlevel->setVars(
+      {LocalizationControl::self->getTextById(name), toText(levelAsShown(name, building->level))});
   curlevel->initialize("upgr_curlevel");
 }
 
