@@ -8,6 +8,7 @@
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
+#include "worldmap/trains/gm_Train.hpp"
 
 REGISTER(zn_GameControl)
 
@@ -67,8 +68,7 @@ void zn_GameControl::deselect(bool noAnimation) {
 void zn_GameControl::update() {
   if (!icons_initialized) initializeIcons();
   GUIOpened = level->screenscontrol->hasWindowsOnScreen();
-  // PENDING city: gm_Main::self->scrollstate likewise
-  for (int* state : {&scrollstate})
+  for (int* state : {&scrollstate, &gm_Main::self->scrollstate})
     if (GUIOpened)
       *state = Blocked;
     else if (*state == Blocked)
@@ -85,5 +85,19 @@ void zn_GameControl::update() {
 
 // --- departures -------------------------------------------------------------------------------------
 
-void zn_GameControl::addTrainToSchedule(const Ref<gm_Train>&) {}  // PENDING city
-void zn_GameControl::sendNextTrain() {}                           // PENDING city
+void zn_GameControl::addTrainToSchedule(const Ref<gm_Train>& train) {
+  trmissions_schedule.push_back(train);
+  std::ranges::stable_sort(trmissions_schedule, {}, [](auto& waiting) { return waiting->start_time; });
+  double untilFirst = trmissions_schedule.front()->start_time - GameEnter::self->curdate;
+  if (untilFirst > 0) train_cooldown = float(untilFirst);
+}
+
+void zn_GameControl::sendNextTrain() {
+  auto first = trmissions_schedule.front();
+  std::erase(trmissions_schedule, first);
+  first->startAfterCooldown();
+  int pace = Constants::TRAIN_SPEED / 10;
+  train_cooldown = pace > 0 ? float(25 / pace) : 0;
+  for (auto& waiting : trmissions_schedule) waiting->trainwork_save->time += double(train_cooldown);
+  Saves::save();
+}

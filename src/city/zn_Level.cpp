@@ -21,6 +21,8 @@
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
+#include "worldmap/missions/gm_ZoneMissionPoint.hpp"
+#include "worldmap/trains/TrainCharacterControl.hpp"
 
 REGISTER(zn_Level)
 
@@ -59,7 +61,7 @@ void zn_Level::firstFrame() {
   gm_Main::self->initialize();
   uicontrol->initializeQuests();
   if (Saves::curSaves->global_zones[0]->state == 0) gm_Main::self->enterZone(0);
-  // PENDING city: GameEnter::self->traincontrol->loadFinishedMissions();
+  TrainCharacterControl::loadFinishedMissions();
 }
 
 void zn_Level::secondFrame() {
@@ -81,10 +83,19 @@ void zn_Level::secondFrame() {
   log("ZNLEVEL SECOND UPDATE");
 }
 
+static void putCarrierOnPointOf(const LevelDecriptor& mission) {
+  auto zone = gm_Main::getZoneFromId(mission.zoneId);
+  if (!zone) return;
+  auto point = mission.type == LevelDecriptor::Random ? zone->getRandomPointFromId(mission.levelId)
+                                                      : zone->getStoryPointFromId(mission.levelId);
+  if (point && point->button)
+    gm_Main::self->putCarrierInGlobalPos(point->button->object->pos() + vec3{0, gm_Main::aboveAPoint});
+}
+
 bool zn_Level::returnFromBattle(const Ptr<LevelDecriptor>& mission) {
   screenscontrol->showGlobalMap();
   LOADED_FROM_BATTLE_TEMP = false;
-  // PENDING city: the carrier, 75 above the mission's point
+  putCarrierOnPointOf(*mission);
   if (mission->isTestLevel) return false;
   if (mission->type == LevelDecriptor::Endless) {
     screenscontrol->finishMissionInfinite();

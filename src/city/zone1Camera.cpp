@@ -4,6 +4,7 @@
 #include "engine/platform/input.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/debug/gui_windDebug.hpp"
+#include "worldmap/gm_Main.hpp"
 
 REGISTER(zone1Camera)
 REGISTER(zoneMapCameraController)
@@ -93,12 +94,8 @@ void zoneGlobalMapCameraController::frame() {
   zone1Camera::frame();
   if (!std::exchange(waitingForChange, false)) return;
   ++zn_Level::self->maps_initialized;
-  fitWindow();
+  gm_Main::self->updateMapCameraSettings();
   log("GlobalMap Scale changed after WaitingForChange");
-}
-
-void zoneGlobalMapCameraController::fitWindow() {
-  // PENDING city: gm_Main::self->updateMapCameraSettings(), once the map is initialized
 }
 
 // --- windows and interface --------------------------------------------------------------------------

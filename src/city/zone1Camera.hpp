@@ -72,7 +72,6 @@ class zoneGlobalMapCameraController : public zone1Camera {
   void frame() override;
 
  private:
-  void fitWindow() override;
   const std::vector<float>* tableOfDevice() const;
 };
 

@@ -20,6 +20,8 @@ class zn_CityTrain : public Component {
   void startMovingToStation();
   void startMovingToBack();
   void updateTrain();
+  /// Its smoke stays behind in the town.
+  void created() override { ps_smoke->space = ps_stop->space = object->parent(); }
 
   bool isNotMovingAndNotArrived() const { return !arrived && animator_status == Still; }
   bool isMovingBackOrHidden() const { return isNotMovingAndNotArrived() || moving_state < 0; }

@@ -13,7 +13,9 @@
 #include "shell/text/LocalizationControl.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "worldmap/gm_Main.hpp"
+#include "worldmap/trains/TrainCharacterControl.hpp"
 #include "worldmap/trains/TrainMission.hpp"
+#include "worldmap/trains/gm_TrainPool.hpp"
 
 REGISTER(gui_trainStationCharacterIcon)
 REGISTER(gui_trainStationDetailsIcon)
@@ -140,7 +142,7 @@ void zn_TrainStation::onEtheriumBoxClick(gui_trainStationCharacterIcon* charicon
                     character);
 
   int resource = errand->save->tr;
-  int reward = -1;  // PENDING city: GameEnter::self->traincontrol->finishCurrentMission(work);
+  int reward = TrainCharacterControl::finishCurrentMission(work);
   if (reward < 0) {
     charicon->showUnableToCollectTween();
     zn_UIControl::self->topplank->showColorTween(resource == 1   ? "etherium"
@@ -162,7 +164,7 @@ void zn_TrainStation::payErrand(gui_trainStationCharacterIcon& icon, int reward)
                                  {{"ether", reward}, {"pl_level", PlayerInfo::self->level}});
     analytics->ReportCensusResourceSource(AnalyticsControl::GA_ETHERIUM, float(reward),
                                           AnalyticsControl::GA_RES_ITEM_TRAIN,
-                                          std::array{"vic", "eli", "vor"}.at(size_t(icon.character_id)));
+                                          TrainCharacterControl::reportNameOf(icon.character_id));
   }
   icon.hide();
   SoundManager::playTakeEtherium();
@@ -170,8 +172,8 @@ void zn_TrainStation::payErrand(gui_trainStationCharacterIcon& icon, int reward)
 
 void zn_TrainStation::onDetailBoxClick(MouseInteractive*) {
   if (!finishedPlantMission()) return;
-  for ([[maybe_unused]] auto& trip : std::exchange(plant_works_finished, {})) {
-    Ptr<descr_Item> item;  // PENDING city: gm_Main::self->trainpool->finishPlantWork(trip);
+  for (auto& trip : std::exchange(plant_works_finished, {})) {
+    auto item = gm_Main::self->trainpool->finishPlantWork(trip);
     if (!item) continue;
     zn_UIControl::self->addTrainstationDetailBubble(details_on_box->object->pos(), details_on_box->object,
                                                     item);

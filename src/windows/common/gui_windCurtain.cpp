@@ -1,5 +1,8 @@
 #include "windows/common/gui_windCurtain.hpp"
 
+#include "city/zn_GameControl.hpp"
+#include "city/zn_Level.hpp"
+
 REGISTER(gui_windCurtain)
 
 void gui_windCurtain::show() {
@@ -15,10 +18,10 @@ void gui_windCurtain::showNow() {
 void gui_windCurtain::onEndTween() {
   if (tween->object->alpha() >= 1) {
     state = Covered;
-    // PENDING city: if (industrialUpdate) destroyDecor
+    if (industrialUpdate) zn_GameControl::self->industrial_plant->destroyDecor();
   } else {
     object->setPos({0, 16000, 0});
-    // PENDING city: if (firstUpdate) onLevelStartingCurtainDown
+    if (firstUpdate) zn_Level::self->onLevelStartingCurtainDown();
   }
 }
 

@@ -1,0 +1,60 @@
+// The city's driver: its start, the offers and the end of the story.
+#include <set>
+
+#include "battle/rules/LevelDecriptor.hpp"
+#include "city/TowerThrowAnimation.hpp"
+#include "city/town.hpp"
+#include "gamedata/Constants.hpp"
+#include "gamedata/saves/GeneralStatistics.hpp"
+
+using CityDriver = TownTest;
+
+TEST_F(CityDriver, StartsOnEveryScreenAndEntersTheFirstZone) {
+  playByTouchRules();
+  using enum CurrentDevice;
+  using enum CurrentDensity;
+  enter();
+  auto before = std::pair(Utilities::currentDevice, Utilities::currentDensity);
+  const float fitting = 720 / 1536.f;
+  for (auto [device, density, scale] : {std::tuple(ANDROID_SMALLPHONE, xxhdpi, 1.5f),
+                                        {ANDROID_PHONETAB, xhdpi, 0.7f},
+                                        {ANDROID_BIGPHONE, tvdpi, fitting},
+                                        {ANDROID_BIGTAB, mdpi, fitting}}) {
+    Utilities::currentDevice = device;
+    Utilities::currentDensity = density;
+    restart();
+    EXPECT_TRUE(level().started);
+    EXPECT_EQ(level().cameraGlobalMap->cam->scale(), scale);
+  }
+  std::tie(Utilities::currentDevice, Utilities::currentDensity) = before;
+  EXPECT_EQ(profile().global_zones[0]->state, 1);
+}
+
+TEST_F(CityDriver, LoadsNoneOfTheBattlesPicturesForTheTown) {
+  profile().industrial_center->l = 6;
+  enter();
+  std::set<std::string> ofBattle;
+  for (auto& line : split(*Files::read(Files::baked() + "/pictures.txt"), '\n'))
+    if (auto words = split(line, ' '); words.size() > 1 && words[1].starts_with("pages/battle-"))
+      ofBattle.insert(words[0]);
+  ASSERT_FALSE(ofBattle.empty());
+  for (auto* sprite : level().backMap->all<Sprite>())
+    EXPECT_FALSE(ofBattle.contains(sprite->sprite)) << sprite->sprite;
+}
+
+TEST_F(CityDriver, OffersAreLookedAtEveryFiveMinutes) {
+  enter();
+  GeneralStatistics::self->cash_goods_bought = 2;
+  profile().hadStarterPack = true;
+  profile().last_starterpack_time = data.curdate - Constants::GEMSACTION_START_DELAY + 100;
+  game.step();
+  EXPECT_FALSE(profile().hasActiveActions());
+  level().actions_counter = 300;
+  game.step();
+  EXPECT_TRUE(profile().getActionSaveByName("ultrapack"));
+  EXPECT_FALSE(profile().getActionSaveByName("gemsaction"));
+  passTime(100);
+  level().checkActions();
+  EXPECT_TRUE(profile().getActionSaveByName("gemsaction"));
+  EXPECT_EQ(profile().actions.size(), 2u);
+}
