@@ -48,6 +48,8 @@ const TextAsset& cityDocument(Document document) {
     case Document::Errands: return holder.missions_texts;
     case Document::TechsAndBuildings: return holder.techsnbuilds;
     case Document::Achievements: return holder.achievements_xml;
+    case Document::Quests: return holder.questsxml;
+    case Document::Dialogs: return holder.dialogxml;
     case Document::Shop: return holder.shopitemxml;
     default: return holder.actionsasset;
   }

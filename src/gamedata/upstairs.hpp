@@ -21,6 +21,8 @@ enum class Document {
   Errands,
   TechsAndBuildings,
   Achievements,
+  Quests,
+  Dialogs,
   Shop,
   Offers
 };
