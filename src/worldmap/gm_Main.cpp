@@ -10,10 +10,12 @@
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/layout/MapBuilder.hpp"
 #include "worldmap/missions/LevelManager.hpp"
+#include "worldmap/roads/gm_roadController.hpp"
 #include "worldmap/scenery/gmGlobalEvent.hpp"
 #include "worldmap/scenery/gm_AdditionalGraphicController.hpp"
 #include "worldmap/scenery/gm_Carrier.hpp"
 #include "worldmap/scenery/gm_Snake.hpp"
+#include "worldmap/trains/gm_TrainPool.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
 
 REGISTER(gm_Main)
@@ -30,7 +32,8 @@ void gm_Main::initialize() {
 
   layout = MapLayout::load();
   buildMap(*this);
-  // PENDING map: roads
+  road_controller->initialize();  // first: its nodes make the towns known to their zones
+  zeroNode = road_controller->nodes[0];
   for (auto& zone : zones) zone->initialize();
   additional_graphics_controller->setTitlesForUnbindedCities(zones.back()->isOpened);
 
@@ -45,12 +48,12 @@ void gm_Main::initialize() {
 void gm_Main::gm_Update() {
   for (auto& zone : zones) zone->zbUpdate();
   updateMissionGeneration();
-  // PENDING map: trains
+  trainpool->gUpdate();
   if (onScreen && !zn_Level::self->blocked_interactions()) stepView();
 }
 
-void gm_Main::onFocus(bool) {
-  // PENDING map: trains
+void gm_Main::onFocus(bool focused) {
+  if (focused && initialized) trainpool->reCalculateTrainsPositions();
 }
 
 // --- coming and going -------------------------------------------------------------------------------
@@ -58,7 +61,7 @@ void gm_Main::onFocus(bool) {
 void gm_Main::show() {
   constexpr float maudsChance = 55;
   auto& profile = *Saves::curSaves;
-  carrier->setInGlobalCoordinates(homePlace());
+  carrier->setInGlobalCoordinates(zeroNode->object->pos());
   object->setLocalPos({0, 0, object->localPos().z});
   updateMapCameraSettingsForZoom();  // the window may have another shape by now
   if (profile.gm_smoothmoving)
@@ -94,7 +97,8 @@ Ref<gmGlobalEvent> gm_Main::runningEvent() const {
 void gm_Main::layNewRails() {
   auto& profile = *Saves::curSaves;
   if (!profile.flag_rails || (profile.buildwork && profile.buildwork->n == profile.train_station->n)) return;
-  // PENDING map: roads
+  road_controller->prepareNodesToConstruction();
+  zeroNode->BuildRoadGrid(profile.train_station->l - 1);
   profile.flag_rails = false;
   Saves::save();
 }
@@ -152,4 +156,4 @@ void gm_Main::onShowingFactoryToolTip(Component*) {
 
 void gm_Main::putCarrierInGlobalPos(vec3 place) { carrier->setInGlobalCoordinates(place); }
 void gm_Main::gotoCarrier(vec3 place, bool slow) { carrier->goTo(place, slow); }
-void gm_Main::gotoZeroNodeCarrier(bool slow) { carrier->goTo(homePlace(), slow); }
+void gm_Main::gotoZeroNodeCarrier(bool slow) { carrier->goTo(zeroNode->object->pos(), slow); }

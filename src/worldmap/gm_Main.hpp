@@ -41,7 +41,7 @@ class gm_Main : public Component {
   FIELD(Ref<gmGlobalEvent>, event_laser);
   FIELD(Ref<gmGlobalEvent>, event_lvov);
   FIELD(Ref<gm_roadController>, road_controller);
-  FIELD(Ref<gm_TrainPool>, trainpool);  ///< on the same object, unless set
+  UP(Ref<gm_TrainPool>, trainpool);
 
   MapLayout layout;
   STATE(std::vector<Ref<gm_ZoneButton>>, zones);  ///< by number; empty before `initialize`
@@ -106,7 +106,6 @@ class gm_Main : public Component {
   void onFocus(bool focused) override;
 
  private:
-  vec3 homePlace() const { return backImg->toWorld(layout.nodes.at(0).at); }
   Ref<gmGlobalEvent> runningEvent() const;
   void layNewRails();
 

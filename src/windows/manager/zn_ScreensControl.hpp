@@ -12,6 +12,7 @@ class descr_Action;
 class descr_shopItem;
 class gm_Factory;
 class gm_Main;
+class gm_TrainMission;
 class gm_ZoneButton;
 class gui_Authors;
 class gui_windArmoryCarrier;
@@ -164,7 +165,7 @@ class zn_ScreensControl : public Component {
   void hideGlobalMap();
   Window showZoneOpen(gm_ZoneButton*, bool immediately = false);
   void showFactoryWindow(gm_Factory*);
-  void showOpenTrainMission(TrainMission*);
+  void showOpenTrainMission(gm_TrainMission*);
 
   // --- Armory
   Window showCarrierArmory();

@@ -3,6 +3,9 @@
 #include "city/zn_Level.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
+#include "meta/buildings/map/gui_windGMFactory.hpp"
+#include "meta/buildings/map/gui_windOpenTrainSpot.hpp"
+#include "meta/buildings/map/gui_windOpenZone.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
@@ -40,7 +43,21 @@ void zn_ScreensControl::hideGlobalMap() {
   ui.hideGlobalMapInterface();
 }
 
-// PENDING map
-Window zn_ScreensControl::showZoneOpen(gm_ZoneButton*, bool) { return nullptr; }
-void zn_ScreensControl::showFactoryWindow(gm_Factory*) {}
-void zn_ScreensControl::showOpenTrainMission(TrainMission*) {}
+Window zn_ScreensControl::showZoneOpen(gm_ZoneButton* zone, bool immediately) {
+  auto window = open<gui_windOpenZone>("openzoneWindow");
+  window->loadLevelInfo(zone);
+  tellTutorial({.type = "click_zone", .zone = zone->zoneNumber});
+  return put(window, immediately);
+}
+
+void zn_ScreensControl::showFactoryWindow(gm_Factory* factory) {
+  auto window = open<gui_windGMFactory>("factorywindow");
+  window->loadFactory(factory);
+  put(window);
+}
+
+void zn_ScreensControl::showOpenTrainMission(gm_TrainMission* town) {
+  auto window = open<gui_windOpenTrainSpot>("opentrainmissionspot");
+  window->loadTrain(town);
+  put(window);
+}

@@ -3,8 +3,10 @@
 #include "gamedata/GameEnter.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
+#include "worldmap/roads/gm_roadController.hpp"
 #include "worldmap/scenery/gmGlobalEvent.hpp"
 #include "worldmap/scenery/gm_Snake.hpp"
+#include "worldmap/trains/gm_TrainMission.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
 #include "worldmap/zones/gm_ZoneLock.hpp"
 
@@ -16,6 +18,7 @@ class MapBuilder {
 
   void build() {
     placeScenery();
+    addRoads();
     for (size_t i = 0; i < layout_.zones.size(); ++i) addZone(layout_.zones[i], *GameEnter::self->zones[i]);
   }
 
@@ -52,6 +55,15 @@ class MapBuilder {
                            ->get<MouseInteractiveColls>());
   }
 
+  void addRoads() const {
+    for (auto& node : layout_.nodes) map_.road_controller->addNode(node.at, node.tier);
+    for (auto& road : layout_.roads)
+      map_.road_controller->addRoad(road.from, road.to, road.waypoints, road.sea);
+  }
+  Ref<gm_roadNode> nodeOf(const MapLayout::Stop& stop) const {
+    return map_.road_controller->nodes[size_t(stop.node)];
+  }
+
   void addZone(const MapLayout::Zone& places, const descr_Zone& described) {
     std::string number = toText(described.zoneNumber);
     auto& zone = *spawnAt("zone", map_.backImg, {}, "mapzone" + number)->get<gm_ZoneButton>();
@@ -68,7 +80,10 @@ class MapBuilder {
       point->loadRaidPoint(zone, id);
       zone.randomMissionPoints.push_back(point);
     }
+    for (auto& stop : places.towns) addTown(zone, stop);
     for (auto& stop : places.factories) addFactory(zone, stop);
+    zone.train_mission_pointer =
+        spawnAt("offer", zone.places, {}, "offer" + number)->get<gm_TrainMissionPointer>();
   }
 
   void addLock(gm_ZoneButton& zone, const MapLayout::Zone& places, const std::string& number) const {
@@ -95,6 +110,22 @@ class MapBuilder {
     return point;
   }
 
+  void addTown(gm_ZoneButton& zone, const MapLayout::Stop& stop) const {
+    auto& offers = zone.towns[size_t(stop.id)];
+    auto town =
+        spawnAt("town", zone.places, layout_.nodes[size_t(stop.node)].at, nameOf("town", zone, stop.id))
+            ->get<gm_TrainMission>();
+    town->id = stop.id;
+    town->zone = zone.zoneNumber;
+    town->okBattleMissions = offers.battle;
+    town->okDiplomacyMissions = offers.talks;
+    town->okStealthMissions = offers.stealth;
+    setPicture(*town->rendersprite, stop.sprite, stop.line);
+    town->title_back->child("title")->name = nameOf("city", zone, stop.id);
+    town->curnode = nodeOf(stop);
+    town->curnode->trmission = town;
+  }
+
   void addFactory(gm_ZoneButton& zone, const MapLayout::Stop& stop) const {
     auto& described = zone.factories[size_t(stop.id)];
     if (!GameEnter::self->getPlantDescriptionByName(described.plant))
@@ -110,6 +141,8 @@ class MapBuilder {
     factory->additional_info_plank =
         spawnAt("factory_additional", zone.object, place, nameOf("plank", zone, stop.id))
             ->getBelow<gm_FactoryAdditionalInfo>();
+    factory->curnode = nodeOf(stop);
+    factory->curnode->factory = factory;
     zone.addFactory(factory);
   }
 

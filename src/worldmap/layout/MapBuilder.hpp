@@ -3,5 +3,5 @@
 
 class gm_Main;
 
-/// Land, scenery and zones with their points and factories. Roads and towns are the road controller's.
+/// Land, scenery, roads, and the zones with their points, towns and factories; all still without the profile.
 void buildMap(gm_Main&);

@@ -18,7 +18,7 @@ class gm_ZoneButton : public Component, public descr_Zone {
 
   FIELD(Ref<gm_ZoneLock>, zonelock);
   FIELD(Ref<Object>, places);  ///< parent of its points, towns and factories; they show as the Murk lifts
-  FIELD(Ref<gm_TrainMissionPointer>, train_mission_pointer);
+  STATE(Ref<gm_TrainMissionPointer>, train_mission_pointer);
   STATE(Ptr<sav_GlZone>, save);
   STATE(bool, isOpened) = false;
   STATE(bool, chosen_for_random) = false;             ///< the next raid strikes here

@@ -1,10 +1,57 @@
 // The towns of a zone, and the errand that one of them offers.
+#include "gamedata/GameEnter.hpp"
+#include "gamedata/saves/Saves.hpp"
+#include "guidance/tutorial/Tutorial.hpp"
+#include "worldmap/roads/gm_roadNode.hpp"
+#include "worldmap/trains/TrainCharacterControl.hpp"
+#include "worldmap/trains/gm_TrainMission.hpp"
 #include "worldmap/zones/gm_ZoneButton.hpp"
 
-// PENDING map
-void gm_ZoneButton::addTrainMission(gm_TrainMission*) {}
-Ref<gm_TrainMission> gm_ZoneButton::getTrMissionCityById(int) const { return nullptr; }
-void gm_ZoneButton::restoreErrand() {}
-bool gm_ZoneButton::needsNewErrand() const { return false; }
-void gm_ZoneButton::offerErrand() {}
-void gm_ZoneButton::placeErrand() {}
+void gm_ZoneButton::addTrainMission(gm_TrainMission* town) {
+  if (getTrMissionCityById(town->id)) return;
+  trainMissionPoints.push_back(town);
+  town->title_back->setActive(false);
+}
+
+Ref<gm_TrainMission> gm_ZoneButton::getTrMissionCityById(int id) const {
+  auto found = std::ranges::find_if(trainMissionPoints, [&](auto& town) { return town->id == id; });
+  return found == trainMissionPoints.end() ? nullptr : *found;
+}
+
+void gm_ZoneButton::restoreErrand() {
+  constexpr int beyondAllRails = 8;
+  train_mission_pointer->zone = this;
+  train_mission_pointer->initialize();
+  min_train_station_level = beyondAllRails;
+  for (auto& town : trainMissionPoints) {
+    auto record = save->getTrainMissionById(town->id);
+    town->initilizeFromSave(record ? record : save->train.emplace_back(make<sav_GTRM>(town->id, false)));
+    min_train_station_level = std::min(min_train_station_level, town->curnode->distance_index);
+  }
+  if (!save->trmission) return;
+  trmission = make<TrainMission>(save->trmission);
+  placeErrand();
+}
+
+bool gm_ZoneButton::needsNewErrand() const {
+  if (Saves::curSaves->train_station->l - 1 < min_train_station_level || trainMissionPoints.empty())
+    return false;
+  return !trmission || GameEnter::self->curdate - trmission->save->gt >= trexpiring_time;
+}
+
+void gm_ZoneButton::offerErrand() {
+  if (trmission) trmission->clearInfo();
+  int town = runningTutorial() == Tutorial::FirstErrand ? 1 : -1;
+  trmission = TrainCharacterControl::generateMission(zoneNumber, this, town);
+  save->trmission = trmission ? trmission->save : nullptr;
+  if (!trmission) return train_mission_pointer->hide();
+  placeErrand();
+  Saves::save();
+}
+
+void gm_ZoneButton::placeErrand() {
+  trmission->spot = getTrMissionCityById(trmission->save->pid);
+  if (!trmission->spot) return;
+  trmission->spot->trmission = trmission;
+  train_mission_pointer->setToMission();
+}
