@@ -5,6 +5,7 @@
 #include "engine/platform/application.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
+#include "meta/armory/gunroom/gui_windArmoryCarrier.hpp"
 #include "shell/menu/gui_Authors.hpp"
 #include "windows/common/gui_windCurtain.hpp"
 #include "windows/common/gui_windMessage.hpp"
@@ -16,7 +17,8 @@ using Window = zn_ScreensControl::Window;
 
 void zn_ScreensControl::initialize(zn_Level* driver) {
   level = driver;
-  // PENDING lab: initialize the armory window and hide it
+  armory_carrier_window->initialize();
+  armory_carrier_window->hide();
   authors_panel = world().first<gui_Authors>();
   if (!authors_panel) return;
   authors_panel->battleAuthors = false;

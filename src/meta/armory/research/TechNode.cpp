@@ -1,0 +1,75 @@
+#include "meta/armory/research/TechNode.hpp"
+
+#include "gamedata/Constants.hpp"
+#include "gamedata/documents/descr_Techs.hpp"
+#include "gamedata/saves/Saves.hpp"
+#include "guidance/tutorial/TutorialEvent.hpp"
+#include "meta/armory/research/ResearchTree.hpp"
+#include "meta/armory/research/ResearchWindow.hpp"
+#include "meta/armory/research/research.hpp"
+#include "shell/Utilities.hpp"
+#include "shell/sound/SoundManager.hpp"
+#include "shell/text/LocalizationControl.hpp"
+
+REGISTER(TechNode)
+
+void TechNode::showTech(const Ptr<descr_Techs>& shown) {
+  tech = shown;
+  for (auto& picture : {icon, ghost_icon})
+    picture->set(tech->is_big_tech() ? gunSprite(tech->gunline) : tech->icon);
+  price_tween->showGold(tech->price);
+  ghost_price->setText(toText(tech->price));
+  craft_needed->show(generalNumber(tech->min_exp), Constants::COLOR_RED_PRICE);
+}
+
+void TechNode::resetLook() {
+  deselect();
+  state = Blocked;
+  showState();
+}
+
+int TechNode::checkState() {
+  price_state = PlayerInfo::self->playerHasEnoughMoney(tech->price);
+  return state = findState();
+}
+
+void TechNode::reDraw() {
+  checkState();
+  showState();
+  if (state != Researched && isUnderResearch(*tech, tree->saveId())) showWork();
+}
+
+void TechNode::showState() {
+  bool open = state == Available;
+  for (Object* part : {halo->object, back->object, price_tween->object}) part->setActive(open);
+  icon->object->setActive(state != Blocked);
+  block->setActive(state == Blocked);
+  finished_plank->object->setActive(!open);
+  finished_plank->set(std::string(tech->is_big_tech() ? "Lab_btn_big" : "Lab_btn_small") +
+                      (state == Researched ? "_done" : "_lock"));
+  craft_needed->object->setActive(float(tree->experience()) < tech->min_exp);
+  bar->showIf(false);
+
+  price_tween->showGold(tech->price);
+  halo->tint.a = price_state && hasBigDetailsFor(*tech) && !Saves::curSaves->isResearching() ? 1.f : 0.f;
+  title->setText(LocalizationControl::self->getTextById(titleOf(*tech)));
+  title->tint.a = state == Blocked ? 0.65f : 1.f;
+  duration->setText(Utilities::formatTimestamp(tech->time));
+}
+
+void TechNode::showWork() {
+  bar->showIf(true);
+  tree->deselect();
+}
+
+void TechNode::chooseOrStart(const char* chosenEvent, const char* startedEvent) {
+  bool second = tree->selected == this;
+  if (second) {
+    tree->startLabWork(*this);
+  } else {
+    tree->selectTech(*this);
+    research_plate->setActive(true);
+    SoundManager::playSelect();
+  }
+  tellTutorial({.type = second ? startedEvent : chosenEvent, .count = tech->id}, tree->window);
+}

@@ -1,0 +1,69 @@
+#include "meta/armory/research/research.hpp"
+
+#include "gamedata/GameEnter.hpp"
+#include "gamedata/documents/descr_Techs.hpp"
+#include "gamedata/saves/Saves.hpp"
+#include "services/AnalyticsControl.hpp"
+#include "shell/sound/SoundManager.hpp"
+#include "shell/text/LocalizationControl.hpp"
+#include "shell/text/loc_Text.hpp"
+#include "windows/money/Price.hpp"
+#include "windows/money/reports.hpp"
+
+REGISTER(ResearchClock)
+
+static bool usesBigDetails(const descr_Techs& tech) {
+  return tech.is_big_tech() && !tech.detail_name.empty();
+}
+
+int bigDetailsHeld(const descr_Techs& tech) {
+  auto stack = PlayerInfo::self->getBigDetail(tech.detail_name);
+  return stack ? stack->count : 0;
+}
+
+bool hasBigDetailsFor(const descr_Techs& tech) {
+  return !usesBigDetails(tech) || bigDetailsHeld(tech) >= tech.detail_count;
+}
+
+const std::string& titleOf(const descr_Techs& tech) { return tech.is_big_tech() ? tech.gunline : tech.name; }
+
+bool isUnderResearch(const descr_Techs& tech, int saveId) {
+  return Saves::curSaves->isResearchingTech(tech.id) && Saves::curSaves->techwork->cid == saveId;
+}
+
+bool beginResearch(const descr_Techs& tech, int saveId) {
+  Price price = Price::gold(tech.price);
+  if (Saves::curSaves->isResearching() || !price.isMet() || !hasBigDetailsFor(tech)) return false;
+  // The record comes first: whoever hears of the payment may save.
+  Saves::curSaves->techwork = make<sav_TWork>(tech.id, GameEnter::self->curdate, saveId);
+  if (usesBigDetails(tech)) PlayerInfo::self->removeBigDetail(tech.detail_name, tech.detail_count);
+  SoundManager::playUpgradeTurret();
+  price.pay();
+  GeneralStatistics::self->goldfortechs += tech.price;
+  if (auto gun = GameEnter::self->getSaveCannonById(saveId))
+    GeneralStatistics::self->addGoldForTechByCannon(gun->cannonline(), float(tech.price));
+  Saves::save();
+  reportSpent(AnalyticsControl::GA_GOLD, tech.price, AnalyticsControl::GA_RES_ITEM_LABORATORY, tech.name);
+  return true;
+}
+
+// --- the clock ----------------------------------------------------------------------------------------
+
+static Ptr<descr_Techs> runningTech() {
+  auto& work = Saves::curSaves->techwork;
+  return work ? GameEnter::self->getTechById(work->id) : nullptr;
+}
+
+void ResearchClock::showIf(bool wanted) {
+  auto tech = wanted ? runningTech() : nullptr;
+  object->setActive(bool(tech));
+  if (tech && subject) {
+    subject->setVars({LocalizationControl::self->getTextById(titleOf(*tech))});
+    subject->initialize("lab_atwork");
+  }
+  if (tech) frame();
+}
+
+void ResearchClock::frame() {
+  if (auto tech = runningTech()) show({Saves::curSaves->techwork->time, tech->time});
+}
