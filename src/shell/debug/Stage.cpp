@@ -3,7 +3,6 @@
 #include "engine/anim/sprite_animator.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "windows/common/gui_windYesNoBuyExit.hpp"
-#include "windows/manager/zn_ScreensControl.hpp"
 
 REGISTER(StageCell)
 REGISTER(Stage)
@@ -51,7 +50,7 @@ void Stage::play(const std::string& clip) {
 // --- the question -------------------------------------------------------------------------------------
 
 void Stage::ask() {
-  auto window = zn_ScreensControl::self->createWindow("stagequestion")->object->get<gui_windYesNoBuyExit>();
+  auto window = world().spawn("stagequestion", object)->getBelow<gui_windYesNoBuyExit>();
   window->windowType = gui_windYesNoBuyExit::Preferences;
   window->handler = {this, *this};
   window->initialize();
