@@ -75,10 +75,10 @@ void zn_Level::secondFrame() {
   });
   if (!goOn) return;
   tellQuests(quest_Event("zeroTrigger"));
-  // PENDING city: if (!std::exchange(GameEnter::FIRST_UPDATE_ACHIEVED, true)) checkActiveQuests();
+  if (!std::exchange(GameEnter::FIRST_UPDATE_ACHIEVED, true)) QuestControl::self->checkActiveQuests();
   if (auto panel = LoadingPanel::self; panel && panel->ddd) panel->panelRemoving = true;
   actions_counter = 0;
-  // PENDING city: if "z1q2" is finished, QuestControl::isQuestZ1Q2Finished = true;
+  if (QuestControl::self->isQuestFinished("z1q2")) QuestControl::isQuestZ1Q2Finished = true;
   started = true;
   log("ZNLEVEL SECOND UPDATE");
 }
@@ -124,7 +124,7 @@ void zn_Level::frame() {
 
 void zn_Level::live() {
   tutorials->update();
-  // PENDING city: the quests' step
+  QuestControl::self->update();
   uicontrol->updateUI();
   screenscontrol->vUpdate();
   gamecontrol->update();

@@ -98,5 +98,6 @@ class zn_Level : public Component {
   vec2 mouseDownPos;  // where the pointer was at the press, then in the last frame of the drag
   vec2 moveSpeed;     // units a frame; in a forced move, a second
   vec2 targetpos;
+  bool pinched = false;            // since the last press
   std::optional<float> lastPinch;  // pixels between the fingers
 };

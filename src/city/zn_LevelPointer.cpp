@@ -37,6 +37,7 @@ static bool handPointerTo(CityLayer layer, bool mayClick = true) {
 
 void zn_Level::touchListener() {
   if (!Input::held()) return;
+  if (Input::down()) pinched = false;
   auto& control = *gamecontrol;
   if (TUTORIAL_MODE && boxUnderPointer(TutorialLayer)) {
     control.TUTORIAL_CLICKED = true;
@@ -48,8 +49,8 @@ void zn_Level::touchListener() {
   if (tower_throw->inAnimation && handPointerTo(WindowsLayer)) return;
   if (Input::up()) uicontrol->hideTooltips();
 
-  // The town moves with a drag, so the pointer ends on what it began on. That is no tap.
-  bool mayClick = control.scrollstate != Control::Dragging;
+  // A drag or a pinch ends on what it began on. That is no tap.
+  bool mayClick = control.scrollstate != Control::Dragging && !pinched;
   // Whatever the interface shows keeps the pointer from what lies behind it.
   auto widget = Widgets::under();
   bool onInterface = widget && widget->layer == InterfaceLayer;
@@ -142,6 +143,8 @@ void zn_Level::panAndZoom() {
 void zn_Level::pinch(vec2 first, vec2 second) {
   moveSpeed = {};
   gamecontrol->scrollstate = Control::Idle;
+  gamecontrol->deselect(true);
+  pinched = true;
   float distance = (first - second).length();
   auto before = std::exchange(lastPinch, distance);
   if (!before) return;

@@ -36,7 +36,11 @@ struct CityTest : ShellTest {
   static void finishQuests(std::initializer_list<const char*> names) {
     for (auto name : names) profile().quest.emplace_back(make<sav_Quest>())->nm = name;
   }
-  static void playByTouchRules() { Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE; }
+  static void playByTouchRules() {
+    Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE;
+    Saves::deInitialize();  // these rules keep their profile in another file
+    Saves::initialize();
+  }
 
   void enter() {
     Saves::save();

@@ -6,6 +6,7 @@
 #include "city/town.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"
+#include "worldmap/gm_Main.hpp"
 
 using CityDriver = TownTest;
 
@@ -15,7 +16,7 @@ TEST_F(CityDriver, StartsOnEveryScreenAndEntersTheFirstZone) {
   using enum CurrentDensity;
   enter();
   auto before = std::pair(Utilities::currentDevice, Utilities::currentDensity);
-  const float fitting = 720 / 1536.f;
+  const float fitting = 720 / level().cameraGlobalMap->cam->native.y;
   for (auto [device, density, scale] : {std::tuple(ANDROID_SMALLPHONE, xxhdpi, 1.5f),
                                         {ANDROID_PHONETAB, xhdpi, 0.7f},
                                         {ANDROID_BIGPHONE, tvdpi, fitting},
@@ -57,4 +58,29 @@ TEST_F(CityDriver, OffersAreLookedAtEveryFiveMinutes) {
   level().checkActions();
   EXPECT_TRUE(profile().getActionSaveByName("gemsaction"));
   EXPECT_EQ(profile().actions.size(), 2u);
+}
+
+TEST_F(CityDriver, TheThrowLoadsTheMissionOnceByTapOrByTime) {
+  for (bool tapped : {true, false}) {
+    restart();
+    LevelManager::activeLevel = screens().activeLevel =
+        gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
+    LevelManager::activeLevel->mission_environment = tapped ? 5 : 99;
+    screens().showTowerThrowAnimation();
+    auto film = level().tower_throw;
+    EXPECT_EQ(film->renderCached->sprite, tapped ? "bg_5" : "bg_1");
+    LevelManager::activeLevel->mission_environment = 1;
+    game.seconds(1);
+    if (tapped) game.tap("640,360");
+    EXPECT_EQ(film->inAnimation, !tapped);
+    game.play("wait-until scene=game");
+  }
+}
+
+TEST_F(CityDriver, TheCreditsAreAnnouncedOnce) {
+  finishQuests({"z14q7"});
+  enter();
+  EXPECT_EQ(topWindow(), "message");
+  restart();
+  EXPECT_EQ(topWindow(), "");
 }

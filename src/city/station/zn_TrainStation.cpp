@@ -26,9 +26,7 @@ REGISTER(zn_TrainStation)
 // In these two tutorials nobody waits for a train.
 static constexpr int errandTutorial = 7, freightTutorial = 11;
 
-static bool isStationUnlocked() {
-  return QuestControl::self->isQuestFinished("z1q1");  // PENDING city: isTrainStationUnlockingFinished
-}
+static bool isStationUnlocked() { return QuestControl::self->isTrainStationUnlockingFinished; }
 
 // --- the building -----------------------------------------------------------------------------------
 

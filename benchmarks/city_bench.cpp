@@ -1,0 +1,94 @@
+// The fully grown city: a step should take under 0.3 ms, and coming home from a battle under half a second.
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "battle/rules/LevelDecriptor.hpp"
+#include "city/zn_GameControl.hpp"
+#include "city/zn_Level.hpp"
+#include "gamedata/GameEnter.hpp"
+#include "gamedata/documents/descr_Building.hpp"
+#include "gamedata/saves/Saves.hpp"
+#include "guidance/quests/QuestControl.hpp"
+#include "shell/Utilities.hpp"
+#include "shell/text/LocalizationControl.hpp"
+#include "worldmap/missions/LevelManager.hpp"
+
+namespace {
+
+/// Every zone open, every quest done, every building at its top level, and no window in the way.
+class GrownCity {
+ public:
+  GrownCity() {
+    theLog().quiet = true;
+    world().reset();
+    library().clear();
+    library().loadFolder(Files::content() + "/scenes");
+    Files::setData(folder_);
+    GameEnter::self = &data_;
+    GameEnter::initialized = true;
+    data_.curdate = Clock::now();
+    Saves::deInitialize();
+    Saves::load();
+    data_.localization_control = make<LocalizationControl>(TextAsset{"texts/"});
+    data_.prepareAchievements({"data/achievements"});
+    data_.prepareShopItems({"data/shopitems"});
+    data_.prepareActions({"data/actions"});
+    world().spawn("shellservices");
+    enter();
+    grow(*Saves::curSaves);
+    data_.deInitialize();
+    enter();
+  }
+  ~GrownCity() {
+    world().reset();
+    GameEnter::initialized = false;
+    Saves::deInitialize();
+    std::filesystem::remove_all(folder_);
+  }
+
+  /// From the loading of the scene to its first living step.
+  static void enter() {
+    world().loadScene("zone1");
+    world().step();
+    for (int frame = 0; frame < 10 && !zn_Level::self->started; ++frame) world().step();
+  }
+
+ private:
+  static void grow(SavesProfile& profile) {
+    for (auto& zone : profile.global_zones) zone->state = 1;
+    for (auto* building : zn_Level::self->backMap->all<zn_Building>())
+      if (building->save) building->save->l = int(building->description->upgrades.size()) + 1;
+    for (auto& quest : profile.quest) quest->st = sav_Quest::Finished;
+    for (auto& quest : QuestControl::self->quests)
+      profile.quest.emplace_back(make<sav_Quest>())->nm = quest->name;
+    for (int id = 1; id <= 11; ++id) profile.finished_tutorials.push_back(id);
+    profile.current_tutorial = noTutorial;
+    profile.queue_windows.clear();
+    profile.last_daily_pickup = 1e6;
+    profile.game_finished = profile.DontShowRateUs = true;
+  }
+
+  std::filesystem::path folder_ = std::filesystem::temp_directory_path() / "lanthorn-city-bench";
+  GameEnter data_;
+};
+
+void GrownCityStep(benchmark::State& state) {
+  GrownCity city;
+  for (int frame = 0; frame < 300; ++frame) world().step();  // until every chimney smokes
+  for (auto _ : state) world().step();
+}
+BENCHMARK(GrownCityStep)->Unit(benchmark::kMillisecond);
+
+/// With the settling of a lost battle and its saves; without fades and without drawing.
+void ComingHome(benchmark::State& state) {
+  GrownCity city;
+  for (auto _ : state) {
+    LevelManager::activeLevel = make<LevelDecriptor>();
+    LevelManager::activeLevel->result = LevelDecriptor::Lost;
+    GrownCity::enter();
+  }
+}
+BENCHMARK(ComingHome)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace
