@@ -46,7 +46,9 @@ void gm_Main::initialize() {
 }
 
 void gm_Main::gm_Update() {
-  for (auto& zone : zones) zone->zbUpdate();
+  bool offered = false;
+  for (auto& zone : zones) offered |= zone->zbUpdate();
+  if (offered) Saves::save();
   updateMissionGeneration();
   trainpool->gUpdate();
   if (onScreen && !zn_Level::self->blocked_interactions()) stepView();

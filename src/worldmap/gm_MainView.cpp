@@ -5,6 +5,7 @@
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
 #include "shell/Utilities.hpp"
+#include "shell/debug/gui_windDebug.hpp"
 #include "shell/input/MouseInteractive.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
@@ -42,8 +43,8 @@ void gm_Main::updateMapCameraSettings() {
   pixels_ = Camera::pixels;
   viewSize_ = pixels_ * (1 / camera().scale());
   updateMapCameraSettingsForZoom();
-  log("GM cameraRealRect: " + toText(viewSize_.x) + "x" + toText(viewSize_.y) +
-      "\n BoundX:" + toText(boundX) + "| boundY:" + toText(boundY));
+  gui_windDebug::setMainText("GM cameraRealRect: " + toText(viewSize_.x) + "x" + toText(viewSize_.y) +
+                             "\n BoundX:" + toText(boundX) + "| boundY:" + toText(boundY));
 }
 
 void gm_Main::updateMapCameraSettingsForZoom() {

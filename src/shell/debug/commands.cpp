@@ -6,6 +6,7 @@
 //   seed N                  the random source
 //   debug on|off            what testers see
 //   window NAME             opens a window of the city that needs no filling
+//   town-window NAME        opens the window that sells this town of the map
 //   save                    writes the profile, with what a script has set in it
 //   forget                  what a restart within a test has to: all that was read from the data folder
 #include "engine/platform/display.hpp"
@@ -17,6 +18,7 @@
 #include "shell/Utilities.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
+#include "worldmap/trains/gm_TrainMission.hpp"
 
 static const std::string& wordOf(const Script::Words& words) {
   if (words.empty()) throw std::runtime_error("a word is missing");
@@ -76,6 +78,9 @@ static const bool known = [] {
   commands["debug"] = setDebug;
   commands["save"] = [](const Script::Words&) { Saves::save(); };
   commands["window"] = [](const Script::Words& words) { zn_ScreensControl::self->showPlain(wordOf(words)); };
+  commands["town-window"] = [](const Script::Words& words) {
+    zn_ScreensControl::self->showOpenTrainMission(Script::objectNamed(wordOf(words))->get<gm_TrainMission>());
+  };
   commands["forget"] = forgetTheRun;
   Script::aliases()["@top"] = "+gui_windInterfaceWindow";
   return true;

@@ -1,6 +1,8 @@
 #include "worldmap/layout/MapBuilder.hpp"
 
 #include "gamedata/GameEnter.hpp"
+#include "shell/text/LocalizationControl.hpp"
+#include "shell/text/loc_Text.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 #include "worldmap/roads/gm_roadController.hpp"
@@ -32,6 +34,11 @@ class MapBuilder {
   }
   static std::string nameOf(const std::string& kind, const descr_Zone& zone, int id) {
     return kind + toText(zone.zoneNumber) + "_" + toText(id);
+  }
+  static void setTitle(const Object& holder, std::string textid) {
+    auto title = holder.getBelow<loc_StaticText>();
+    title->object->name = std::move(textid);
+    title->initialize();
   }
   void setPicture(Sprite& sprite, const std::string& name, int line) const {
     if (!pictures().find(name)) layout_.fail(line, "there is no picture '" + name + "'");
@@ -90,7 +97,7 @@ class MapBuilder {
     auto& lock = *zone.zonelock;
     lock.object->name = "lock" + number;
     lock.object->setLocalPos({places.lock, lock.object->localPos().z});
-    lock.object->child("title")->name = "zone" + number + "_name";  // a label shows the text of its name
+    setTitle(*lock.object, "zone" + number + "_name");
     lock.zone_mesh->object->setLocalPos({places.fog});
     setPicture(*lock.zone_mesh, "map_fog" + number, places.line);
     for (std::string look : {"dark", "lit"}) {
@@ -121,7 +128,10 @@ class MapBuilder {
     town->okDiplomacyMissions = offers.talks;
     town->okStealthMissions = offers.stealth;
     setPicture(*town->rendersprite, stop.sprite, stop.line);
-    town->title_back->child("title")->name = nameOf("city", zone, stop.id);
+    setTitle(*town->title_back, nameOf("city", zone, stop.id));
+    town->spot_name = town->title_back->getBelow<Label>()->text;
+    town->description = LocalizationControl::self->getTextById("zone" + toText(zone.zoneNumber) + "_descr");
+    town->open_price = int(zone.trmission_gold);
     town->curnode = nodeOf(stop);
     town->curnode->trmission = town;
   }

@@ -91,7 +91,8 @@ static bool isHardMissionWon(int id) {
 
 /// The story leads the player to the first factory, which must stay free for that.
 static bool isFirstFactoryLesson(const QuestControl& quests) {
-  return quests.isQuestActive("z2q1_5") || false || quests.isQuestActive("z2q2") || 0 /* PENDING map */;
+  return quests.isQuestActive("z2q1_5") || quests.isQuestFinishing("z2q1_5") ||
+         quests.isQuestActive("z2q2") || quests.isQuestStarting("z2q2");
 }
 
 bool LevelManager::checkAvailablityForRandomMission() const {

@@ -2,7 +2,7 @@
 
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
-// #include "guidance/quests/gui_QuestPlank.hpp"
+#include "guidance/quests/gui_QuestPlank.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "worldmap/gm_Main.hpp"
@@ -50,7 +50,7 @@ void gmGlobalEvent::lockUnlockActions(bool locked) {
     ui->TUTORIAL_BLOCK = locked;
     if (ui->btnCloseGlobalMap) ui->btnCloseGlobalMap->TUTORIAL_BLOCKED = locked;
   }
-  // PENDING map if (gui_QuestPlank::self) gui_QuestPlank::self->TUTORIAL_BLOCKED = locked;
+  if (gui_QuestPlank::self) gui_QuestPlank::self->TUTORIAL_BLOCKED = locked;
   gm_Main::self->TUTORIAL_SCROLL_BLOCK = locked;
   for (auto& zone : gm_Main::self->zones) zone->TUTORIAL_BLOCKED = locked;
 }

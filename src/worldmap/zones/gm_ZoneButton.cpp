@@ -64,10 +64,10 @@ void gm_ZoneButton::restoreFactories() {
   }
 }
 
-void gm_ZoneButton::zbUpdate() {
-  if (!isOpened) return;
+bool gm_ZoneButton::zbUpdate() {
+  if (!isOpened) return false;
   for (auto& point : storyMissionPoints) point->updateStoryMissionStatus();
-  if (needsNewErrand()) offerErrand();
+  return needsNewErrand() && offerErrand();
 }
 
 void gm_ZoneButton::finishStoryMission(int id, int result) {

@@ -35,7 +35,8 @@ class gm_ZoneButton : public Component, public descr_Zone {
   void loadFromDescription(const descr_Zone& zone) { descr_Zone::operator=(zone); }
   void initialize();
   void openZone();  ///< its record has just been set open
-  void zbUpdate();
+  /// True when it has a new errand. The map saves that, once for all zones.
+  bool zbUpdate();
 
   void addTrainMission(gm_TrainMission*);
   void addFactory(gm_Factory*);
@@ -71,7 +72,7 @@ class gm_ZoneButton : public Component, public descr_Zone {
   void restoreStoryPoints();
   void restoreErrand();
   bool needsNewErrand() const;
-  void offerErrand();
+  bool offerErrand();
   void placeErrand();
 
   bool initialized = false;

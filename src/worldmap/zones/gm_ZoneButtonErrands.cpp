@@ -39,14 +39,13 @@ bool gm_ZoneButton::needsNewErrand() const {
   return !trmission || GameEnter::self->curdate - trmission->save->gt >= trexpiring_time;
 }
 
-void gm_ZoneButton::offerErrand() {
+bool gm_ZoneButton::offerErrand() {
   if (trmission) trmission->clearInfo();
   int town = runningTutorial() == Tutorial::FirstErrand ? 1 : -1;
   trmission = TrainCharacterControl::generateMission(zoneNumber, this, town);
   save->trmission = trmission ? trmission->save : nullptr;
-  if (!trmission) return train_mission_pointer->hide();
-  placeErrand();
-  Saves::save();
+  trmission ? placeErrand() : train_mission_pointer->hide();
+  return bool(trmission);
 }
 
 void gm_ZoneButton::placeErrand() {
