@@ -20,6 +20,7 @@ namespace {
 class GrownCity {
  public:
   GrownCity() {
+    theLog().clear();
     theLog().quiet = true;
     world().reset();
     library().clear();
@@ -76,6 +77,8 @@ class GrownCity {
 void GrownCityStep(benchmark::State& state) {
   GrownCity city;
   for (int frame = 0; frame < 300; ++frame) world().step();  // until every chimney smokes
+  if (theLog().errors() > 0 || zn_GameControl::self->GUIOpened)
+    state.SkipWithError("the city is not at rest");
   for (auto _ : state) world().step();
 }
 BENCHMARK(GrownCityStep)->Unit(benchmark::kMillisecond);

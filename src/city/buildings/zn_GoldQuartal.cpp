@@ -55,7 +55,7 @@ void zn_GoldQuartal::showState() {
 
 void zn_GoldQuartal::showProduction() {
   if (Utilities::isMobile())
-    return showTimer(isGoldReady() ? GameEnter::self->localization_control->getTextById("stReady")
+    return showTimer(isGoldReady() ? LocalizationControl::self->getTextById("stReady")
                                    : Utilities::formatTimestamp(time - elapsed()));
   hideTimer();
   save->dt = std::min(elapsed(), time);
