@@ -38,9 +38,10 @@ const StoreProduct* LocalStore::find(std::string_view productId) const {
   return found == products_.end() ? nullptr : &*found;
 }
 
+bool LocalStore::takesMoney() const { return serviceSetting("test_store") == "on"; }
+
 void LocalStore::purchase(const std::string& productId, const std::string&) {
-  if (serviceSetting("test_store") == "on")
-    return world().after(this, secondsToPay, [this, productId] { deliver(productId); });
+  if (takesMoney()) return world().after(this, secondsToPay, [this, productId] { deliver(productId); });
   if (auto& windows = zn_ScreensControl::self) windows->showMessage("msg_store_closed");
   listener_->OnPurchaseFailed(*find(productId), "PurchasingUnavailable");
 }

@@ -30,6 +30,7 @@ class Store : public Alive {
   virtual const StoreProduct* find(std::string_view productId) const = 0;
   virtual const std::vector<StoreProduct>& products() const = 0;
   virtual void purchase(const std::string& productId, const std::string& payload) = 0;
+  virtual bool takesMoney() const { return true; }
 };
 
 /// Where there is no store: the catalogue of the game's own shop, whose till is closed unless the setting
@@ -40,6 +41,7 @@ class LocalStore : public Store {
   const StoreProduct* find(std::string_view productId) const override;
   const std::vector<StoreProduct>& products() const override { return products_; }
   void purchase(const std::string& productId, const std::string& payload) override;
+  bool takesMoney() const override;
 
  private:
   void deliver(const std::string& productId);

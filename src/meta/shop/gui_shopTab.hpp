@@ -1,6 +1,6 @@
 #pragma once
 // The button of a tab; any of its parts may be missing.
-#include "engine/draw/sprite.hpp"
+#include "engine/ui/widgets.hpp"
 
 class gui_shopTab : public Component {
  public:
@@ -11,9 +11,14 @@ class gui_shopTab : public Component {
 
   void select() { show("Tab_btn_Select"); }
   void deselect() { show("Tab_btn"); }
+  void showNewIcon() {
+    if (new_icon) new_icon->setActive(true);
+  }
 
  private:
   void show(const char* picture) {
-    if (button_sprite) button_sprite->set(picture);
+    if (!button_sprite) return;
+    button_sprite->set(picture);
+    if (auto button = button_sprite->object->get<Button>()) button->normal = picture;
   }
 };

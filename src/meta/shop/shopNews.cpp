@@ -18,6 +18,8 @@ bool areGemsOnSale() {
          std::max({Constants::SALES_Cash4time, Constants::SALES_Cash5time, Constants::SALES_Cash6time});
 }
 
+bool hasShopNews() { return Saves::curSaves->hasActiveActions() || areGemsOnSale(); }
+
 void showShopsBestTab(std::string_view event) {
   bool offers = Saves::curSaves->hasActiveActions();
   zn_ScreensControl::self->showMainShop(offers ? zn_ScreensControl::SalesTab : zn_ScreensControl::GemsTab);

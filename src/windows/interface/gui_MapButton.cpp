@@ -40,7 +40,8 @@ void gui_MapButton::onHoverOut() {
 }
 
 void gui_MapButton::onPress() {
-  // PENDING hud
+  if (TUTORIAL_BLOCKED || zn_GameControl::self->TUTORIAL_CLICKED) return;
+  zn_GameControl::self->GUIDown = true;
   if (tap_scaling) swell::press(scale_tween, true);
 }
 
@@ -48,4 +49,6 @@ void gui_MapButton::onRelease() {
   if (tap_scaling) swell::press(scale_tween, false);
 }
 
-void gui_MapButton::Click() {}  // PENDING hud
+void gui_MapButton::Click() {
+  if (!TUTORIAL_BLOCKED && !zn_GameControl::self->TUTORIAL_CLICKED) zn_GameControl::self->GUIClicked = true;
+}

@@ -12,7 +12,6 @@ class descr_Item;
 class gm_ZoneButton;
 class gui_QuestPlank;
 class gui_ToolTip;
-class gui_ToolTipTrain;
 class gui_TopSalesPlank;
 class gui_TrainStationBubble;
 class sav_TRPlant;
@@ -29,8 +28,8 @@ class zn_UIControl : public Component {
   FIELD(Ref<gui_MapButton>, btnGMAdditionalInfo);
   FIELD(Ref<gui_MapButton>, btnResetScale);
   FIELD(Ref<gui_TopPlank>, topplank);
-  Ref<gui_TopSalesPlank> salesplank;
-  Ref<gui_QuestPlank> questPlank;
+  FIELD(Ref<gui_TopSalesPlank>, salesplank);
+  FIELD(Ref<gui_QuestPlank>, questPlank);
   FIELD(Ref<Object>, bottomplank);
   FIELD(Ref<Panel>, panel_gui);
   FIELD(Ref<Panel>, panel_city);       ///< takes points of the city; its tooltips move with the city

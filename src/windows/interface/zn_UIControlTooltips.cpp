@@ -4,10 +4,11 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Techs.hpp"
-#include "guidance/tutorial/TutorialControl.hpp"
+#include "guidance/tutorial/TutorialEvent.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "windows/interface/tooltips/gui_ToolTipSpeedUp.hpp"
 #include "windows/interface/zn_UIControl.hpp"
+#include "worldmap/gm_Main.hpp"
 
 /// A new tooltip, switched off and listed. Those that sell time stay in the list when they close.
 template <class T>
@@ -19,11 +20,17 @@ static Ref<T> makeTooltip(zn_UIControl& ui, std::string_view name, Object* paren
   return tooltip;
 }
 
+/// What the tooltips of a panel move with; none for those of the interface and the windows.
+static Object* groundOf(const zn_UIControl& ui, const Panel* panel) {
+  if (panel == ui.panel_city) return ui.level->backMap;
+  return panel == ui.panel_globalmap ? gm_Main::self->backImg.get() : nullptr;
+}
+
 /// One that only tells something; without a panel it goes on the interface's.
 template <class T, class Show>
 static void tellOn(zn_UIControl& ui, std::string_view name, vec3 pos, Panel* panel, Show show) {
   if (!panel) panel = ui.panel_gui;
-  Object* ground = nullptr;  // PENDING hud
+  Object* ground = groundOf(ui, panel);
   auto tooltip = makeTooltip<T>(ui, name, panel->object);
   show(*tooltip, ground ? seenOnLayer(pos, ground->layer, panel->object->layer) : pos, panel);
   if (ground) tooltip->pinTo(ground);
@@ -86,13 +93,64 @@ void zn_UIControl::showSpecDetailTooltip(vec3 pos, Panel* motherpanel, const std
       });
 }
 
-// PENDING hud
-void zn_UIControl::showSpeedUpToolTip(vec3, int, double, Panel*) {}
-void zn_UIControl::showSpeedUpToolTip(vec3, int, const gm_ZoneButton&, Object*) {}
-void zn_UIControl::showTrMisTooltipPC(vec3, const Ptr<sav_TRWork>&, const Ptr<TrainMission>&, Object*) {}
-void zn_UIControl::showPlMisTooltipPC(vec3, const Ptr<sav_TRPlant>&, double, Object*) {}
-void zn_UIControl::showTrMisTooltipMobile(vec3, const Ptr<sav_TRWork>&, const Ptr<TrainMission>&, Object*) {}
-void zn_UIControl::showPlMisTooltipMobile(vec3, const Ptr<sav_TRPlant>&, double, Object*) {}
+// --- time that can be bought ----------------------------------------------------------------------------
+
+void zn_UIControl::showSpeedUpToolTip(vec3 pos, int type, double time, Panel* motherpanel) {
+  hideTooltips();
+  Panel* panel = motherpanel ? motherpanel : panel_gui.get();
+  auto tooltip = makeTooltip<gui_ToolTipSpeedUpBuild>(*this, "gui_ToolTipSpeedup", panel->object);
+  tooltip->typespeedin = type;
+  tooltip->time = time;
+  tellTutorial({"speedup_start"});
+  tooltip->showToolTip(pos, "", panel);
+}
+
+void zn_UIControl::showSpeedUpToolTip(vec3 pos, int type, const gm_ZoneButton& zone, Object* parentpanel) {
+  hideTooltips();
+  auto tooltip = makeTooltip<gui_ToolTipSpeedUpZone>(*this, "gui_ToolTipSpeedupzn",
+                                                     parentpanel ? parentpanel : panel_globalmap->object);
+  tooltip->typespeedin = type;
+  tooltip->zone = zone.zoneNumber;
+  tooltip->showToolTip(seenOnLayer(pos, GlobalMapLayer, tooltip->object->layer), "", panel_globalmap);
+  tooltip->pinTo(gm_Main::self->backImg);
+}
+
+static Ref<gui_ToolTipTrain> makeTrainTooltip(zn_UIControl& ui, std::string_view name) {
+  ui.hideTooltips();
+  return makeTooltip<gui_ToolTipTrain>(ui, name, ui.panel_gui->object);
+}
+
+void zn_UIControl::showTrMisTooltipPC(vec3 pos, const Ptr<sav_TRWork>& work, const Ptr<TrainMission>& errand,
+                                      Object* charicon) {
+  if (zn_Level::TUTORIAL_MODE) return;
+  auto tooltip = makeTrainTooltip(*this, "gui_ToolTipGMPC");
+  tooltip->loadErrand(work, errand, charicon);
+  tooltip->showToolTip(pos, "", panel_gui);
+}
+
+void zn_UIControl::showPlMisTooltipPC(vec3 pos, const Ptr<sav_TRPlant>& trip, double totaltime,
+                                      Object* charicon) {
+  if (zn_Level::TUTORIAL_MODE) return;
+  auto tooltip = makeTrainTooltip(*this, "gui_ToolTipGMPC");
+  tooltip->loadTrip(trip, totaltime, charicon);
+  tooltip->showToolTip(pos, "", panel_gui);
+}
+
+void zn_UIControl::showTrMisTooltipMobile(vec3 pos, const Ptr<sav_TRWork>& work,
+                                          const Ptr<TrainMission>& errand, Object* charicon) {
+  auto tooltip = makeTrainTooltip(*this, "gui_ToolTipSpeedupgm");
+  tooltip->loadErrand(work, errand, charicon);
+  tellTutorial({"speedup_start_trmission"});
+  tooltip->showToolTip(pos, "", panel_gui);
+}
+
+void zn_UIControl::showPlMisTooltipMobile(vec3 pos, const Ptr<sav_TRPlant>& trip, double totaltime,
+                                          Object* charicon) {
+  auto tooltip = makeTrainTooltip(*this, "gui_ToolTipSpeedupgm");
+  tooltip->loadTrip(trip, totaltime, charicon);
+  tellTutorial({"speedup_start_trpmission"});
+  tooltip->showToolTip(pos, "", panel_gui);
+}
 
 // --- opening and hiding ---------------------------------------------------------------------------------
 

@@ -2,7 +2,7 @@
 
 #include "battle/rules/GameControl_battle.hpp"
 #include "gamedata/Constants.hpp"
-#include "meta/shop/gui_battleCashPlank.hpp"
+#include "meta/shop/goods/gui_shopCashPlank.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/loc_Text.hpp"
 

@@ -1,6 +1,7 @@
 #include "windows/interface/tooltips/gui_ToolTip.hpp"
 
-#include "engine/draw/camera.hpp"
+#include "city/zn_Level.hpp"
+#include "city/zn_Templates.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 
@@ -44,7 +45,14 @@ void gui_ToolTipSpecItem::showDetailSpecTooltip(vec3 point, const std::string& n
                                                 const std::string& description, Panel* panel, int cannonid,
                                                 bool opened) {
   descrtext->setText(description);
-  (void)cannonid, (void)opened;  // PENDING hud
+  if (auto turret = zn_Level::self->templates->createCarrTurret(cannonid, turret_container)) {
+    constexpr float widest = 115;
+    auto picture = turret->getBelow<Sprite>();
+    if (picture->extent().x > widest) picture->fitInto({widest, 0});
+    picture->depth = 300;
+    turret->setLocalPos({0, 0, -1});
+    if (!opened) picture->tint = {0, 0, 0, 0.4f};
+  }
   showToolTip(point, name, panel);
 }
 

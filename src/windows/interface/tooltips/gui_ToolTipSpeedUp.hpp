@@ -4,6 +4,7 @@
 #include "windows/interface/tooltips/gui_ToolTip.hpp"
 
 class TrainMission;
+class gm_Train;
 class sav_TRPlant;
 class sav_TRWork;
 
@@ -87,6 +88,7 @@ class gui_ToolTipTrain : public gui_ToolTipSpeedUp {
  private:
   void describeErrand();
   void describeTrip();
+  vec3 besideIcon() const;
 };
 
 /// With a button that brings the train home.
@@ -97,8 +99,8 @@ class gui_ToolTipSpeedUpGM : public gui_ToolTipTrain {
   void onSpeedUp() override;
 
  private:
-  bool finishErrand();
-  bool finishTrip();
+  void finishErrand(gm_Train&);
+  void finishTrip(gm_Train&);
 };
 
 /// It only tells.

@@ -2,6 +2,7 @@
 
 #include "city/zn_GameControl.hpp"
 #include "gamedata/GameEnter.hpp"
+#include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "meta/shop/shopNews.hpp"
 #include "services/AnalyticsControl.hpp"
@@ -29,7 +30,7 @@ void gui_TopPlank::frame() {
   cashplank->updateInfo(PlayerInfo::self->cashTotal());
   expPlank->updateInfo(PlayerInfo::self->exp);
   fuelplank->updateInfo();
-  MainShowNewSign->setActive(Saves::curSaves->hasActiveActions() || areGemsOnSale());
+  MainShowNewSign->setActive(hasShopNews());
 }
 
 void gui_TopPlank::showLevel() {
@@ -89,7 +90,8 @@ void gui_TopPlank::onArmoryClick() {
 }
 
 void gui_TopPlank::onFuelClick() {
-  // PENDING hud
+  auto press = zn_GameControl::self->fuelfactory;  // has no upgrades on the desktop
+  if (takesTaps() && press->description->isUpgradable) zn_ScreensControl::self->showUpgradeBuilding(press);
 }
 
 void gui_TopPlank::onMainShopClick() {
@@ -117,10 +119,9 @@ void gui_TopPlank::onAdditionalInfoClick() {
 }
 
 void gui_TopPlank::onGlobalMapClick() {
-  if (takesTaps() && !uicontrol->btnGlobalMap->TUTORIAL_BLOCKED) zn_ScreensControl::self->showGlobalMap(true);
+  if (takesTaps()) zn_ScreensControl::self->showGlobalMap(true);
 }
 
 void gui_TopPlank::onGlobalMapReturnClick() {
-  if (takesTaps() && !uicontrol->btnCloseGlobalMap->TUTORIAL_BLOCKED)
-    zn_ScreensControl::self->hideGlobalMap();
+  if (takesTaps()) zn_ScreensControl::self->hideGlobalMap();
 }

@@ -1,6 +1,6 @@
 #include "windows/interface/topbar/gui_topBottomButton.hpp"
 
-#include "city/buildings/zn_Building.hpp"
+#include "city/buildings/followers.hpp"
 #include "windows/interface/gui_MapButton.hpp"
 
 REGISTER(gui_topBottomButton)
@@ -24,5 +24,9 @@ void gui_topBottomButton::onHover(bool over) { swell::hover(tween, over); }
 void gui_topBottomButton::onPress(bool down) { swell::press(tween, down); }
 
 void gui_topBottomButton::onTap() {
-  // PENDING hud
+  if (!building) return;
+  auto mansion = building->object->get<zn_Mansion>();
+  if (mansion) mansion->starttab = 1;  // its storage
+  building->onBuildingClick();
+  if (mansion) mansion->starttab = 0;
 }

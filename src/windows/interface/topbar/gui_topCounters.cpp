@@ -60,6 +60,10 @@ static std::pair<float, float> storeOf(int resource) {
   }
 }
 
+void gui_topResurcesPlank::created() {
+  if (tweendown) tweendown->setProgress(1);
+}
+
 void gui_topResurcesPlank::loadInfo(int res) {
   resource = res;
   icon->set(Constants::RESOURCES_SPRITENAMES.at(size_t(res)));

@@ -41,6 +41,7 @@ class gui_topResurcesPlank : public Component {
   void show() { tweendown->playForward(); }
   void hide() { tweendown->playReverse(); }
   void loadInfo(int res);
+  void created() override;
   void frame() override;
 };
 

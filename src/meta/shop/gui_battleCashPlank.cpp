@@ -1,3 +1,0 @@
-#include "meta/shop/gui_battleCashPlank.hpp"
-
-REGISTER(gui_battleCashPlank)
