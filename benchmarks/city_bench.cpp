@@ -1,4 +1,6 @@
 // The fully grown city: a step should take under 0.3 ms, and coming home from a battle under half a second.
+// With the map shown and six trains running a step has the same 0.3 ms; catching up after thirty days, 100
+// ms.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -12,7 +14,11 @@
 #include "guidance/quests/QuestControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/text/LocalizationControl.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
+#include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
+#include "worldmap/trains/gm_Train.hpp"
+#include "worldmap/trains/gm_TrainPool.hpp"
 
 namespace {
 
@@ -93,5 +99,52 @@ void ComingHome(benchmark::State& state) {
   }
 }
 BENCHMARK(ComingHome)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+// --- the map ----------------------------------------------------------------------------------------
+
+/// Three errands and three factory trips, a minute old, to and from the farthest zones.
+void sendSixTrains() {
+  SavesProfile& profile = *Saves::curSaves;
+  auto& trains = *gm_Main::self->trainpool;
+  for (auto& train : std::vector(trains.active_trains)) train->clearFromMission();
+  profile.trainworks.clear();
+  profile.plant_trains.clear();
+  double began = GameEnter::self->curdate - 60;
+  for (int i = 0; i < 3; ++i) {
+    profile.trainworks.push_back(make<sav_TRWork>(11 + i, began, i, 100));
+    profile.addTrainPlantMission(make<sav_TRPlant>(11 + i, 0, began));
+  }
+  trains.checkTrainsAmount();
+}
+
+void MapStepWithSixTrains(benchmark::State& state) {
+  GrownCity city;
+  zn_ScreensControl::self->showGlobalMap();
+  world().step();
+  sendSixTrains();
+  for (auto _ : state) world().step();
+  auto& trains = gm_Main::self->trainpool->active_trains;
+  state.counters["running"] =
+      double(std::ranges::count_if(trains, [](auto& train) { return train->moving(); }));
+}
+// Five minutes of the game: none of them has arrived by then.
+BENCHMARK(MapStepWithSixTrains)->Unit(benchmark::kMillisecond)->Iterations(5 * 60 * 60);
+
+/// The window gets its focus back: all trains are home, every offer has run out, and each of that is saved.
+void CatchingUpAfterThirtyDays(benchmark::State& state) {
+  GrownCity city;
+  world().step();
+  for (auto _ : state) {
+    state.PauseTiming();
+    sendSixTrains();
+    Clock::set(Clock::now() + 30 * 86400.0);
+    state.ResumeTiming();
+    world().step();
+    world().tellFocus(true);
+    world().step();
+  }
+  Clock::release();
+}
+BENCHMARK(CatchingUpAfterThirtyDays)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
 
 }  // namespace

@@ -7,7 +7,11 @@ namespace eng {
 
 REGISTER(Label)
 
-static constexpr color outlineColor{0x24 / 255.f, 0x12 / 255.f, 0x1a / 255.f, 1};
+/// The edge is dark, but around a deep red, as of a price too high: that would be lost on dark ground.
+static color outlineAround(color ink) {
+  bool deepRed = ink.r > 0.5f && ink.r < 0.7f && ink.g < 0.2f && ink.b < 0.2f;
+  return deepRed ? color{1, 0.87f, 0.75f, 1} : color{0x24 / 255.f, 0x12 / 255.f, 0x1a / 255.f, 1};
+}
 
 /// "arial30_dynamic" in bold is "arial30_bold_dynamic", where there is such a font.
 std::string Label::faceOf(const Letter& letter) const {
@@ -149,7 +153,8 @@ void Label::draw(Canvas& canvas) {
       for (auto& letter : line.letters) {
         if (letter.code == ' ') continue;
         const Glyph& g = fonts().glyph(faceOf(letter), pixels, pass == 0 ? border : 0, letter.code);
-        color c = pass == 0 ? outlineColor : letter.tint.value_or(tint);
+        color c = letter.tint.value_or(tint);
+        if (pass == 0) c = outlineAround(c);
         if (pass == 0 || letter.tint) c.a *= tint.a;
         if (pass == 0) c.a *= tint.a * m.alpha;  // it lies below the letters, too
         Rect place{left + letter.x + g.offset.x * unit, base + g.offset.y * unit, g.size.x * unit,

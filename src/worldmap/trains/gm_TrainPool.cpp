@@ -35,6 +35,11 @@ static auto carries(int ch) {
 }
 
 void gm_TrainPool::gUpdate() {
+  // Trains move by frames, and none pass while the machine sleeps or the game is in the background.
+  constexpr double longestFrame = 2;
+  double now = GameEnter::self->curdate;
+  if (std::abs(now - std::exchange(lastStep_, now)) > longestFrame) reCalculateTrainsPositions();
+
   checkTrainsAmount();
   for (size_t i = 0; i < active_trains.size(); ++i) active_trains[i]->gUpdate();  // an arrival may add one
   manageZeppelings();

@@ -47,4 +47,5 @@ class gm_TrainPool : public Component {
   void manageZeppelings();
 
   int trplant_counter = 1, trmis_counter = 1;
+  double lastStep_ = 0;  // by the wall clock
 };

@@ -16,8 +16,11 @@ void gui_characterCell::initialize() {
   bool busy = resting || isTravelling();
   cursprite->tint.a = absent || busy ? 0.5f : 1;
   main_container->setActive(!absent);
+  absent_note->setActive(absent);
   char_sleep->setActive(busy);
   char_sleep_icon->set(resting ? "Sleep" : "Travel");
+  selectingtween->setProgress(0);
+  cantselecttween->setProgress(0);
 }
 
 bool gui_characterCell::isTravelling() const { return Saves::curSaves->isTrMissionInWorkByChar(save->id); }

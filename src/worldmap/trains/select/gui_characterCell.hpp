@@ -12,7 +12,8 @@ class gui_characterCell : public Component {
   CLASS(gui_characterCell, Component)
   FIELD(std::string, name);  ///< "victor", "elizabeth" or "vor"
   FIELD(Ref<Object>, main_container);
-  FIELD(Ref<Sprite>, cursprite);  ///< the portrait
+  FIELD(Ref<Object>, absent_note);  ///< stands in its place until they have joined
+  FIELD(Ref<Sprite>, cursprite);    ///< the portrait
   FIELD(Ref<loc_DynamicText>, nametext);
   FIELD(Ref<loc_DynamicText>, char_description);
   FIELD(Ref<Object>, char_sleep);  ///< the plate that says why they can't go

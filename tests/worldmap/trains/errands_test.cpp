@@ -1,0 +1,116 @@
+// Errands: offered, sent from the window, and paid.
+#include <set>
+
+#include "gamedata/documents/descr_MissionText.hpp"
+#include "gamedata/saves/GeneralStatistics.hpp"
+#include "worldmap/trains/select/gui_windCharacterSelect.hpp"
+#include "worldmap/trains/trains.hpp"
+
+namespace {
+
+struct Errands : TrainTest {
+  using Rules = TrainCharacterControl;
+  void makeOfferOfKind(int inZone, int kind) {
+    zone(inZone).trmission->description = findBy(data.trainMissionsTexts, &descr_MissionText::type, kind);
+  }
+  static gui_windCharacterSelect& window() { return *gui_windCharacterSelect::self; }
+};
+
+TEST_F(Errands, OffersFitTheCompanyTheTownsAndTheZonesNumbers) {
+  enterMap();
+  for (auto [elizabeth, vor, kinds] : {std::tuple{0, 0, 1u}, {1, 0, 2u}, {1, 1, 3u}}) {
+    profile().elizabeth->st = elizabeth;
+    profile().vor->st = vor;
+    std::set<int> seen;
+    for (int i = 0; i < 140; ++i) {
+      auto& from = zone(i % 14);
+      auto made = Rules::generateMission(0, &from, -1);
+      ASSERT_TRUE(made) << from.zoneNumber;
+      seen.insert(made->kind());
+      EXPECT_TRUE(made->spot->allows(made->kind()));
+      EXPECT_NEAR(made->save->c / from.trmission_gold, 1.05, 0.0501);
+      EXPECT_NEAR(made->save->r / from.trmission_coalreward, 1.05, 0.0501);
+      EXPECT_NEAR(made->save->t / from.trmission_time, 1.05, 0.0501);
+    }
+    EXPECT_EQ(seen.size(), kinds);
+  }
+  EXPECT_EQ(Rules::generateMission(0, &zone(0), 1)->save->pid, 1);
+}
+
+TEST_F(Errands, EachCharacterIsBestAtOneKindAndFairAtAnother) {
+  offer(0, 0, 600);
+  enterMap();
+  const float bonus[3][3] = {{9.4f, 4.7f, 0}, {0, 9.4f, 4.7f}, {4.7f, 0, 9.4f}};
+  for (int kind : {0, 1, 2}) {
+    makeOfferOfKind(0, kind);
+    for (int id : {0, 1, 2})
+      EXPECT_FLOAT_EQ(Rules::getBonusReward(*zone(0).trmission, *Rules::getCharById(id)), bonus[id][kind]);
+  }
+}
+
+TEST_F(Errands, AFullStoreRefusesThePayAndANearlyFullOneTakesWhatFits) {
+  offer(0, 0, 600);
+  send(0, 0, 700);
+  enterMap();
+  makeOfferOfKind(0, 0);
+  auto work = profile().trainworks.at(0);
+  auto taken = zone(0).trmission;
+  player().resources[0] = player().coalMax();
+  EXPECT_EQ(Rules::finishCurrentMission(work), -100);
+  EXPECT_EQ(profile().victor->st, sav_Chr::Travelling);
+
+  player().resources[0] -= 20;
+  EXPECT_EQ(Rules::finishCurrentMission(work), 20);
+  EXPECT_EQ(GeneralStatistics::self->victor_reward[0], 56);
+  EXPECT_TRUE(profile().trainworks.empty() && pool().active_trains.empty());
+  game.step(3);
+  EXPECT_EQ(profile().victor->st, sav_Chr::Ready);
+  EXPECT_NE(zone(0).trmission, taken);
+  EXPECT_TRUE(zone(0).train_mission_pointer->live());
+}
+
+TEST_F(Errands, ATapOnTheTownAChoiceAndSendBuyOneTicket) {
+  offer(1, 0, 600);
+  send(0, 2, 5);
+  enterMap();
+  makeOfferOfKind(1, 2);
+  int gold = player().money;
+  tapOnMap("town1_1");  // the offer is elsewhere
+  EXPECT_EQ(topWindow(), "");
+  tapOnMap("town1_0");
+  ASSERT_EQ(topWindow(), "characterselect");
+  EXPECT_EQ(window().characters[2]->label_bonus->text, "9");
+
+  game.tap("@top/cell0");  // he is away
+  EXPECT_FALSE(window().selected);
+  game.play("tap @top/button_ok\nwait 30");
+  EXPECT_EQ(topWindow(), "message");
+  game.play("key escape\nwait 30\ntap @top/cell1\ntap @top/cell2\ntap @top/button_ok");
+  window().startMission();
+  game.step(30);
+  EXPECT_FALSE(zone(1).train_mission_pointer->live());
+  tapOnMap("town1_0");
+  EXPECT_EQ(topWindow(), "");
+
+  restart();
+  EXPECT_EQ(player().money, gold - 100);
+  ASSERT_EQ(profile().trainworks.size(), 2u);
+  EXPECT_EQ(profile().getTrMissionByChar(2)->r, 56);
+  EXPECT_EQ(profile().vor->st, sav_Chr::Travelling);
+}
+
+TEST_F(Errands, NobodyIsSentWithoutTheFeeOrOnAnOfferThatRanOut) {
+  offer(1, 0, 600);
+  enterMap();
+  tapOnMap("town1_0");
+  game.tap("@top/cell0");
+  player().money = 99;
+  window().startMission();
+  player().money = 100;
+  passTime(zone(1).trexpiring_time);
+  window().startMission();
+  EXPECT_TRUE(profile().trainworks.empty());
+  EXPECT_EQ(player().money, 100);
+}
+
+}  // namespace
