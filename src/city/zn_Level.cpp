@@ -46,8 +46,7 @@ void zn_Level::start() {
   gamecontrol->initialize(this);
   updateMapCameraSettings();
   screenscontrol->initialize(this);
-  if (uicontrol->topplank)
-    uicontrol->initialize(this);  // PENDING city: unguarded once the interface hangs in the scene
+  uicontrol->initialize(this);
   tutorials = make<TutorialControl>();
   tutorials->initialize(screenscontrol->tutorials);
   if (AchievementsControl::self) AchievementsControl::self->SynchronizeAchievementsWithServer();

@@ -73,7 +73,7 @@ TEST_F(Buildings, OnlyTheLastMinuteOfAWorkIsFree) {
   tapOn(storage);
   EXPECT_EQ(storage->level, 2);
   passTime(15);
-  game.play("tap 640,60\nwait 30");  // the question about gems goes
+  game.play("tap 480,560\nwait 30");  // the question about gems goes
   EXPECT_TRUE(storage->building_yard->icon_free_construciton->shown());
   int gems = player().cashTotal();
   tapOn(storage);

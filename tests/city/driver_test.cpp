@@ -61,6 +61,7 @@ TEST_F(CityDriver, OffersAreLookedAtEveryFiveMinutes) {
 }
 
 TEST_F(CityDriver, TheThrowLoadsTheMissionOnceByTapOrByTime) {
+  enter();
   for (bool tapped : {true, false}) {
     restart();
     LevelManager::activeLevel = screens().activeLevel =
@@ -83,4 +84,19 @@ TEST_F(CityDriver, TheCreditsAreAnnouncedOnce) {
   EXPECT_EQ(topWindow(), "message");
   restart();
   EXPECT_EQ(topWindow(), "");
+}
+
+TEST_F(CityDriver, ALostBattleEndsOnTheMapEvenWhenItsPointIsUnknown) {
+  enter();
+  for (int zone : {0, 99}) {
+    auto mission = gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
+    mission->result = LevelDecriptor::Lost;
+    mission->zoneId = zone;
+    LevelManager::activeLevel = mission;
+    game.play("scene zone1\nwait 5");
+    EXPECT_TRUE(level().started && level().LOADED_FROM_BATTLE && !level().LOADED_FROM_BATTLE_TEMP);
+    EXPECT_TRUE(gm_Main::self->onScreen);
+    EXPECT_FALSE(LevelManager::activeLevel);
+    EXPECT_EQ(topWindow(), "");
+  }
 }
