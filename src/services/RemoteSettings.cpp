@@ -5,12 +5,12 @@ std::string RemoteSettings::get(std::string_view key, const std::string& otherwi
   return found == values_.end() ? otherwise : found->second;
 }
 
-static std::string file() { return Files::data() + "/remote_settings.txt"; }
+static std::string operatorsFile() { return Files::data() + "/remote_settings.txt"; }
 
-LocalRemoteSettings::LocalRemoteSettings() { values_ = Files::readValues(file()); }
+LocalRemoteSettings::LocalRemoteSettings() { values_ = Files::readValues(operatorsFile()); }
 
 void LocalRemoteSettings::fetch() {
-  auto now = Files::readValues(file());
+  auto now = Files::readValues(operatorsFile());
   bool changed = now != values_;
   values_ = std::move(now);
   if (changed) Updated();

@@ -4,7 +4,7 @@
 // This base is a complete enemy, and every name without a class of its own gets it. A kind overrides one
 // small piece where it can: `fireShot` for another shot, `shockTime`, `die`. One with a life of its own
 // replaces `update` and puts the pieces of the step together anew. It says whom it models in its .cpp file:
-//   static const bool known = EnemyKinds::add<mEnemyArtillery>({"Artillery"});
+//   static const bool knownMEnemy = EnemyKinds::add<mEnemyArtillery>({"Artillery"});
 #include "battle/rules/Kinds.hpp"
 #include "battle/rules/Model.hpp"
 

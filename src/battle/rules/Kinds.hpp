@@ -1,7 +1,7 @@
 #pragma once
 // Which class models which kind of gun or enemy. A class enters itself, in its own .cpp file beside REGISTER:
 //
-//   static const bool known = EnemyKinds::add<mEnemyArtillery>({"Artillery"});
+//   static const bool knownKinds = EnemyKinds::add<mEnemyArtillery>({"Artillery"});
 //   static const bool known = GunKinds::add<mCannon_rc3>({31, 33});
 #include <initializer_list>
 #include <map>

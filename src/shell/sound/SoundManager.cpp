@@ -167,9 +167,7 @@ std::string SoundManager::nextOf(const std::string& prefix, int count, int Sound
 
 // --- guns -----------------------------------------------------------------------------------------------
 
-namespace {
-enum Shot { AnyShot, Normal, Super };
-}
+enum CueShot { AnyShot, Normal, Super };
 
 /// A line of a table: who is heard with which of these clips.
 struct SoundManager::Cue {
@@ -177,7 +175,7 @@ struct SoundManager::Cue {
   Names clips;
   float factor;
   Repeat rule = {};
-  Shot shot = AnyShot;
+  CueShot shot = AnyShot;
 };
 
 /// By the first line that fits.

@@ -84,4 +84,4 @@ class mEnemyAeroDropper : public mEnemy {
 };
 
 REGISTER(mEnemyAeroDropper)
-static const bool known = EnemyKinds::add<mEnemyAeroDropper>({"AeroDropper"});
+static const bool knownAeroDropper = EnemyKinds::add<mEnemyAeroDropper>({"AeroDropper"});

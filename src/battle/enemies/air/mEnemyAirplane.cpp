@@ -12,7 +12,7 @@
 #include "shell/sound/SoundManager.hpp"
 
 REGISTER(mEnemyAirplane)
-static const bool known = EnemyKinds::add<mEnemyAirplane>({"Airplane"});
+static const bool knownAirplane = EnemyKinds::add<mEnemyAirplane>({"Airplane"});
 
 /// Degrees a frame of the ordinary roll, and how far it goes.
 static constexpr float rollPace = 0.1f, rollEnd = 16;

@@ -16,7 +16,7 @@ class vCapsule : public vEnemySpriteAnim {
 
 REGISTER(vCapsule)
 REGISTER(mEnemyCapsule)
-static const bool known = EnemyKinds::add<mEnemyCapsule>({"Capsule"});
+static const bool knownCapsule = EnemyKinds::add<mEnemyCapsule>({"Capsule"});
 
 // --- the way down -----------------------------------------------------------------------------------
 

@@ -7,7 +7,7 @@
 #include "shell/Utilities.hpp"
 
 REGISTER(mEnemyCarryhopter)
-static const bool known = EnemyKinds::add<mEnemyCarryhopter>({"Carryhopter"});
+static const bool knownCarryhopter = EnemyKinds::add<mEnemyCarryhopter>({"Carryhopter"});
 
 void mEnemyCarryhopter::createFromDescription(Ptr<descr_Enemy> kind, float posX, float posY,
                                               const std::string& fromSide) {

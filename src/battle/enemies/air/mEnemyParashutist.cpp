@@ -8,7 +8,7 @@
 #include "shell/Utilities.hpp"
 
 REGISTER(mEnemyParashutist)
-static const bool known = EnemyKinds::add<mEnemyParashutist>({"Parashutist"});
+static const bool knownParashutist = EnemyKinds::add<mEnemyParashutist>({"Parashutist"});
 
 void mEnemyParashutist::createFromDescription(Ptr<descr_Enemy> kind, float, float,
                                               const std::string& fromSide) {

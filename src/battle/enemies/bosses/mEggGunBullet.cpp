@@ -30,7 +30,7 @@ class vEnemyEggGunBullet : public vEnemySpriteAnim {
 
 REGISTER(vEnemyEggGunBullet)
 REGISTER(mEggGunBullet)
-static const bool known = EnemyKinds::add<mEggGunBullet>({"EggBullet", "BaggerBullet"});
+static const bool knownMEggGunBullet = EnemyKinds::add<mEggGunBullet>({"EggBullet", "BaggerBullet"});
 
 void mEggGunBullet::launch(const mEnemy& from, const std::string& name, const Object& muzzle) {
   static constexpr float usualPace = 800, depth = -550;

@@ -14,7 +14,7 @@
 #include "shell/sound/SoundManager.hpp"
 
 REGISTER(mEnemyBossAirship)
-static const bool known = EnemyKinds::add<mEnemyBossAirship>({"Boss_Airship"});
+static const bool knownBossAirship = EnemyKinds::add<mEnemyBossAirship>({"Boss_Airship"});
 
 void mEnemyBossAirship::calculateSpeed() {
   static constexpr float sway = 50;

@@ -14,7 +14,7 @@
 #include "shell/sound/SoundManager.hpp"
 
 REGISTER(mEnemyBossBagger)
-static const bool known = EnemyKinds::add<mEnemyBossBagger>({"Boss_Bagger"});
+static const bool knownBossBagger = EnemyKinds::add<mEnemyBossBagger>({"Boss_Bagger"});
 
 static constexpr vec2 target_place_for_shooting = {3450, -65}, target_place_for_idle = {3050, -65},
                       target_place_for_teleshka = {2850, 60};

@@ -15,7 +15,7 @@
 #include "shell/Utilities.hpp"
 
 REGISTER(mEnemyBossEgg)
-static const bool known = EnemyKinds::add<mEnemyBossEgg>({"Boss_Egg"});
+static const bool knownBossEgg = EnemyKinds::add<mEnemyBossEgg>({"Boss_Egg"});
 
 void mEnemyBossEgg::createFromDescription(Ptr<descr_Enemy> kind, float, float, const std::string& fromSide) {
   takeDescription(std::move(kind), fromSide);

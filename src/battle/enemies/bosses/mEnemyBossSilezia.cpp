@@ -9,7 +9,7 @@
 #include "shell/sound/SoundManager.hpp"
 
 REGISTER(mEnemyBossSilezia)
-static const bool known = EnemyKinds::add<mEnemyBossSilezia>({"Boss_Silezia"});
+static const bool knownBossSilezia = EnemyKinds::add<mEnemyBossSilezia>({"Boss_Silezia"});
 
 void mEnemyBossSilezia::update() {
   if (!stepView()) return;

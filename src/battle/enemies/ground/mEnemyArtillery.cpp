@@ -19,4 +19,4 @@ class mEnemyArtillery : public mEnemy {
 };
 
 REGISTER(mEnemyArtillery)
-static const bool known = EnemyKinds::add<mEnemyArtillery>({"Artillery"});
+static const bool knownArtillery = EnemyKinds::add<mEnemyArtillery>({"Artillery"});

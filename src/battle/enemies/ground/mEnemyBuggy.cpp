@@ -28,4 +28,4 @@ class mEnemyBuggy : public mEnemy {
 };
 
 REGISTER(mEnemyBuggy)
-static const bool known = EnemyKinds::add<mEnemyBuggy>({"Buggy"});
+static const bool knownBuggy = EnemyKinds::add<mEnemyBuggy>({"Buggy"});

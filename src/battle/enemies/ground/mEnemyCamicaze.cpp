@@ -8,7 +8,7 @@
 #include "shell/sound/SoundManager.hpp"
 
 REGISTER(mEnemyCamicaze)
-static const bool known = EnemyKinds::add<mEnemyCamicaze>({"Wheel", "Mina"});
+static const bool knownCamicaze = EnemyKinds::add<mEnemyCamicaze>({"Wheel", "Mina"});
 
 void mEnemyCamicaze::update() {
   if (prepared && health > 0) {

@@ -10,7 +10,7 @@
 #include "shell/Utilities.hpp"
 
 REGISTER(mEnemyMineFactory)
-static const bool known = EnemyKinds::add<mEnemyMineFactory>({"MineFactory"});
+static const bool knownMineFactory = EnemyKinds::add<mEnemyMineFactory>({"MineFactory"});
 
 bool mEnemyMineFactory::hasMine() const { return mine && mine->alive(); }
 

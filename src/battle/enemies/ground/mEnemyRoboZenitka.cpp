@@ -86,4 +86,4 @@ class mEnemyRoboZenitka : public mEnemy {
 };
 
 REGISTER(mEnemyRoboZenitka)
-static const bool known = EnemyKinds::add<mEnemyRoboZenitka>({"Robo_Zenitka"});
+static const bool knownRoboZenitka = EnemyKinds::add<mEnemyRoboZenitka>({"Robo_Zenitka"});

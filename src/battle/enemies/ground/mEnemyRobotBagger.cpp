@@ -7,7 +7,8 @@
 #include "shell/Utilities.hpp"
 
 REGISTER(mEnemyRobotBagger)
-static const bool known = EnemyKinds::add<mEnemyRobotBagger>({"Robot_Bagger", "Robot_Bagger_Armored"});
+static const bool knownRobotBagger =
+    EnemyKinds::add<mEnemyRobotBagger>({"Robot_Bagger", "Robot_Bagger_Armored"});
 
 void mEnemyRobotBagger::startMoving() {
   mEnemy::startMoving();

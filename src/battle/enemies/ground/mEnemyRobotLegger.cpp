@@ -97,4 +97,4 @@ class mEnemyRobotLegger : public mEnemy {
 };
 
 REGISTER(mEnemyRobotLegger)
-static const bool known = EnemyKinds::add<mEnemyRobotLegger>({"Robot_Legger"});
+static const bool knownRobotLegger = EnemyKinds::add<mEnemyRobotLegger>({"Robot_Legger"});

@@ -86,4 +86,4 @@ class mEnemyRobotMortair : public mEnemy {
 };
 
 REGISTER(mEnemyRobotMortair)
-static const bool known = EnemyKinds::add<mEnemyRobotMortair>({"Robot_Mortair"});
+static const bool knownRobotMortair = EnemyKinds::add<mEnemyRobotMortair>({"Robot_Mortair"});

@@ -54,4 +54,4 @@ class mEnemyRobotShock : public mEnemy {
 };
 
 REGISTER(mEnemyRobotShock)
-static const bool known = EnemyKinds::add<mEnemyRobotShock>({"Robo2_Shock"});
+static const bool knownRobotShock = EnemyKinds::add<mEnemyRobotShock>({"Robo2_Shock"});

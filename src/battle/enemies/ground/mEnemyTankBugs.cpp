@@ -37,4 +37,4 @@ class mEnemyTankBugs : public mEnemy {
 };
 
 REGISTER(mEnemyTankBugs)
-static const bool known = EnemyKinds::add<mEnemyTankBugs>({"TankBugs"});
+static const bool knownTankBugs = EnemyKinds::add<mEnemyTankBugs>({"TankBugs"});

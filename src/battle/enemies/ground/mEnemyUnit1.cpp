@@ -16,7 +16,7 @@
 
 REGISTER(mEnemyUnit1)
 REGISTER(mEnemyUnit3)
-static const bool known =
+static const bool knownUnit1 =
     EnemyKinds::add<mEnemyUnit1>({"Unit1", "Unit2"}) && EnemyKinds::add<mEnemyUnit3>({"Unit3"});
 
 /// One of two ways to fall.

@@ -10,7 +10,7 @@
 #include "shell/sound/SoundManager.hpp"
 
 REGISTER(mEnemyWalkerDrop)
-static const bool known = EnemyKinds::add<mEnemyWalkerDrop>({"Walker_Drop"});
+static const bool knownWalkerDrop = EnemyKinds::add<mEnemyWalkerDrop>({"Walker_Drop"});
 
 void mEnemyWalkerDrop::createFromDescription(Ptr<descr_Enemy> kind, float, float,
                                              const std::string& fromSide) {

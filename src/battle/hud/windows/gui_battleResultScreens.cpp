@@ -15,21 +15,21 @@ REGISTER(gui_battleInfiniteFinishScreen)
 REGISTER(gui_battleFinishGameScreen)
 REGISTER(gui_battleDefeatScreen)
 
-static ScreensControl_battle& windows() { return *Main_Battle::self->screenscontrol; }
+static ScreensControl_battle& battleWindows() { return *Main_Battle::self->screenscontrol; }
 
 void gui_battleVictoryScreen::onTap() {
-  if (isOpen()) windows().gotoZone();  // not by a tap that was meant for the battle
+  if (isOpen()) battleWindows().gotoZone();  // not by a tap that was meant for the battle
 }
 
 void gui_battleFinishGameScreen::frame() {
   if (isOpen() && battleMainCamera::self->current_camera_status == battleMainCamera::CENTER)
-    windows().setToAuthors();
+    battleWindows().setToAuthors();
 }
 
 // --- defeat -----------------------------------------------------------------------------------------
 
 static bool canPayRestart() {
-  return !Saves::curSaves || PlayerInfo::self->cashTotal() >= windows().restartPrice();
+  return !Saves::curSaves || PlayerInfo::self->cashTotal() >= battleWindows().restartPrice();
 }
 
 void gui_battleDefeatScreen::show() {
@@ -40,7 +40,7 @@ void gui_battleDefeatScreen::show() {
   setBigButtonLook(*button_yes, "main_btn_big_special2_", "main_btn_big_special2_on_");
   setBigButtonLook(*button_no, "main_btn_big_special2_", "main_btn_big_special2_on_");
 
-  std::string price = std::to_string(windows().restartPrice());
+  std::string price = std::to_string(battleWindows().restartPrice());
   restart_price_amount->setText(price);
   restart_price_amount->tint = canPayRestart() ? color_affordable : color_too_much;
   restart_price_txt->setVars({price});
@@ -50,11 +50,11 @@ void gui_battleDefeatScreen::show() {
 }
 
 void gui_battleDefeatScreen::onRestartClickCash() {
-  canPayRestart() ? onRestartClick() : windows().showBattleShop(false);
+  canPayRestart() ? onRestartClick() : battleWindows().showBattleShop(false);
 }
 
-void gui_battleDefeatScreen::onRestartClick() { windows().onDefeatRestartClick(); }
-void gui_battleDefeatScreen::onContinueClick() { windows().gotoZone(); }
+void gui_battleDefeatScreen::onRestartClick() { battleWindows().onDefeatRestartClick(); }
+void gui_battleDefeatScreen::onContinueClick() { battleWindows().gotoZone(); }
 
 /// The dark edge is drawn smaller and enlarged, the more so the smaller the screen.
 void gui_battleDefeatScreen::recalculateVigneting() {

@@ -3,7 +3,7 @@
 //
 // A kind says what leaves the muzzle (`makeBullet`), how a shot looks and sounds (`shoot`) and how its super
 // shot begins (`megaShot`); the rest only where it differs. Which models it serves stands in its .cpp file:
-//   static const bool known = GunKinds::add<mCannon_pc>({24, 25, 26, 27});
+//   static const bool knownMCannon = GunKinds::add<mCannon_pc>({24, 25, 26, 27});
 #include "battle/rules/Kinds.hpp"
 #include "battle/rules/Model.hpp"
 

@@ -30,7 +30,7 @@ class mCannon_ec : public mCannon {
   bool superBoltThrown = false;
 };
 REGISTER(mCannon_ec)
-static const bool known = GunKinds::add<mCannon_ec>({12, 13, 14, 15, 16, 17});
+static const bool knownEc = GunKinds::add<mCannon_ec>({12, 13, 14, 15, 16, 17});
 
 /// The clip may outlast the bolt.
 void mCannon_ec::update() {

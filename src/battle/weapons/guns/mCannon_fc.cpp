@@ -36,7 +36,7 @@ class mCannon_fc : public mCannon {
   void burst(vec3 centre, float damage);
 };
 REGISTER(mCannon_fc)
-static const bool known = GunKinds::add<mCannon_fc>({34, 35, 36, 37});
+static const bool knownFc = GunKinds::add<mCannon_fc>({34, 35, 36, 37});
 
 static constexpr float burstRadius = 100;
 

@@ -30,4 +30,4 @@ class mCannon_hc : public mLobGun {
   vec3 bulletStart() const override { return view->getBulletPos(); }
 };
 REGISTER(mCannon_hc)
-static const bool known = GunKinds::add<mCannon_hc>({18, 19, 20, 21, 22, 23});
+static const bool knownHc = GunKinds::add<mCannon_hc>({18, 19, 20, 21, 22, 23});

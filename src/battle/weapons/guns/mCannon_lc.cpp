@@ -31,7 +31,7 @@ class mCannon_lc : public mLobGun {
   vec3 burstPoint() const;
 };
 REGISTER(mCannon_lc)
-static const bool known = GunKinds::add<mCannon_lc>({38, 39, 40, 41});
+static const bool knownLc = GunKinds::add<mCannon_lc>({38, 39, 40, 41});
 
 /// The nearest who doesn't burn; when all do, the last of them.
 void mCannon_lc::findEnemy() {

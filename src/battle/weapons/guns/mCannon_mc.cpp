@@ -34,7 +34,7 @@ class mCannon_mc : public mCannon {
   void chooseEnemyTargetPoint() override;
 };
 REGISTER(mCannon_mc)
-static const bool known = GunKinds::add<mCannon_mc>({0, 1, 2, 3, 4, 5});
+static const bool knownMc = GunKinds::add<mCannon_mc>({0, 1, 2, 3, 4, 5});
 
 void mCannon_mc::shoot() {
   playFire();

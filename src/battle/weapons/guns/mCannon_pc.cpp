@@ -21,7 +21,7 @@ class mCannon_pc : public mCannon {
   void afterShot() override;
 };
 REGISTER(mCannon_pc)
-static const bool known = GunKinds::add<mCannon_pc>({24, 25, 26, 27});
+static const bool knownPc = GunKinds::add<mCannon_pc>({24, 25, 26, 27});
 
 void mCannon_pc::shoot() {
   playFire();

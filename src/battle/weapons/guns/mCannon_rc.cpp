@@ -45,7 +45,7 @@ class mCannon_rc : public mCannon {
   std::vector<bool> busy;  // rails whose fire clip plays
 };
 REGISTER(mCannon_rc)
-static const bool known = GunKinds::add<mCannon_rc>({28, 29});
+static const bool knownRc = GunKinds::add<mCannon_rc>({28, 29});
 
 class mCannon_rc21 : public mCannon_rc {
  public:

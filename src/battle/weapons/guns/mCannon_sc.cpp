@@ -29,7 +29,7 @@ class mCannon_sc : public mCannon {
   void putAway();
 };
 REGISTER(mCannon_sc)
-static const bool known = GunKinds::add<mCannon_sc>({6, 7, 8, 9, 10, 11});
+static const bool knownSc = GunKinds::add<mCannon_sc>({6, 7, 8, 9, 10, 11});
 
 void mCannon_sc::update() {
   if (!shocking && !swarmed && cell) {

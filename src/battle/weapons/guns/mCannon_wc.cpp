@@ -36,7 +36,7 @@ class mCannon_wc : public mCannon {
   void prepareAnew();
 };
 REGISTER(mCannon_wc)
-static const bool known = GunKinds::add<mCannon_wc>({42, 43, 44, 45});
+static const bool knownWc = GunKinds::add<mCannon_wc>({42, 43, 44, 45});
 
 void mCannon_wc::createFromDescription(Ptr<descr_Cannon> model) {
   mCannon::createFromDescription(std::move(model));
