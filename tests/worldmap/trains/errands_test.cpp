@@ -113,4 +113,22 @@ TEST_F(Errands, NobodyIsSentWithoutTheFeeOrOnAnOfferThatRanOut) {
   EXPECT_EQ(player().money, 100);
 }
 
+TEST_F(Errands, ByTouchATrainIsHurriedHomeAndCollectedAtTheStation) {
+  playByTouchRules();
+  finishQuests({"z1q1"});
+  offer(2, 2, 900);
+  send(0, 2, 12);
+  player().cashFree = 500;
+  enterMap();
+  float coal = player().resources[0];
+  tapOnMap("trMis1");
+  game.play("tap +gui_ToolTipSpeedUpGM/button_ok\nwait 30");
+  EXPECT_LT(player().cashTotal(), 500);
+  EXPECT_EQ(trainOf(0).stage, journey::Finished);
+  screens().hideGlobalMap();
+  game.play("wait-until zn_GameControl.self.trainstation.trmis_train.arrived=true\ntap icon_victor\nwait 5");
+  EXPECT_GE(player().resources[0], coal + 47);
+  EXPECT_TRUE(profile().trainworks.empty());
+}
+
 }  // namespace
