@@ -81,6 +81,10 @@ void GameEnter::initializeXmlData() {
   initialized_xmldata = true;
 }
 
+void GameEnter::deInitialize() {
+  initialized_xmldata = FIRST_UPDATE_ACHIEVED = QuestControl::isQuestZ1Q2Finished = false;
+}
+
 // --- documents --------------------------------------------------------------------------------------
 
 template <class Record>

@@ -58,7 +58,7 @@ class GameEnter : public Alive {
   static void initialize(bool getStringsFromFirstScene);
   /// Reads the city's documents and binds everything to the current profile; once until `deInitialize`.
   void initializeXmlData();
-  void deInitialize() { initialized_xmldata = false; }
+  void deInitialize();
 
   /// Seconds since 1970-01-01 00:00 UTC, read anew.
   static double getCurrentTimeStamp() { return Clock::now(); }

@@ -1,14 +1,18 @@
 #pragma once
-// The city scene on a new profile, left in peace: no tutorial, no gift and no question comes up unless a test
-// asks for it. Change `profile()`, then `enter()`.
+// The city scene on a new profile, left in peace: no tutorial, no new quest, no gift and no question comes up
+// unless a test asks for it. Change `profile()`, then `enter()`.
 #include "city/zn_Level.hpp"
+#include "guidance/quests/QuestControl.hpp"
 #include "shell/shell.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 
 struct CityTest : ShellTest {
+  bool storyGoesOn = false;  ///< quests start when their time has come
+
   CityTest() {
+    data.deInitialize();
     GameEnter::initialized = true;
     data.prepareAchievements({"data/achievements"});
     data.prepareShopItems({"data/shopitems"});
@@ -49,7 +53,18 @@ struct CityTest : ShellTest {
     arriveIn("zone1");
   }
   void arriveIn(const std::string& scene) {
-    game.play("wait-until scene=" + scene + "\nwait-until LoadingPanel/Object.active=false\nwait 30");
+    game.play("wait-until scene=" + scene);
+    if (!storyGoesOn) holdStory();
+    game.play("wait-until LoadingPanel/Object.active=false\nwait 30");
+  }
+  static void holdStory() {
+    auto control = QuestControl::self;
+    if (!control) return;
+    for (auto& quest : QuestControl::Quests(control->questStartQueue)) {
+      quest->setInactive();
+      control->move(*quest, &control->quests);
+    }
+    for (auto& quest : control->quests) quest->trigger.type.clear();
   }
   /// The wall clock jumps, and the city takes a few steps.
   void passTime(double seconds) {

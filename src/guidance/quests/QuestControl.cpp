@@ -8,6 +8,7 @@
 #include "gamedata/documents/dialog_Descrition.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 
 REGISTER(QuestControl)
 
@@ -85,7 +86,22 @@ void QuestControl::updateQuests(const quest_Event& event) {
   }
 }
 
+bool QuestControl::awaitsDialog() const {
+  return current_invoking_quest_starting ||
+         std::ranges::any_of(current_invoking_quest_finishing,
+                             [](auto& quest) { return !quest->postDialog.empty(); });
+}
+
+/// A quest's window can go without an answer, as when it opens while the city is being left for a battle.
+void QuestControl::callLostWindowsAgain() {
+  auto& screens = *zn_ScreensControl::self;
+  if (screens.hasWindowsOnScreen() || screens.hasWindowsInQueue()) return;
+  if (current_invoking_quest_starting) current_invoking_quest_starting->startQuest();
+  for (auto& quest : current_invoking_quest_finishing) quest->announceCompletion();
+}
+
 void QuestControl::update() {
+  callLostWindowsAgain();
   if (!inStartingQuest && !questStartQueue.empty()) questStartQueue.front()->startQuest();
   if (!inStartingQuest && !completeQuestQueue.empty()) completeQuestQueue.front()->completeQuest();
 }

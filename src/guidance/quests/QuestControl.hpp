@@ -49,10 +49,12 @@ class QuestControl : public Alive {
   bool isQuestFinishing(std::string_view name) const;
   bool isQuestFinished(std::string_view name) const;
   bool isAllChallengeFinished() const;
+  bool awaitsDialog() const;            ///< a quest with a dialog is being started or finished
   int getCurrentActiveQuestId() const;  ///< of the story, for reports; -1 when there is none
 
  private:
   void revealMetEnemies() const;
+  void callLostWindowsAgain();
 };
 
 /// Hands an event to the quests, if there are any.

@@ -2,12 +2,15 @@
 
 #include <utility>
 
+#include "city/zn_GameControl.hpp"
 #include "engine/anim/tween.hpp"
 #include "guidance/quests/QuestControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/buttons/buttonLook.hpp"
+#include "windows/interface/zn_UIControl.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 
 REGISTER(gui_questPlankButton)
 REGISTER(gui_QuestPlank)
@@ -63,7 +66,14 @@ void gui_questPlankButton::frame() {
   messageTween->playReverse();
 }
 
-void gui_questPlankButton::callQuest() {}  // PENDING quests
+void gui_questPlankButton::callQuest() {
+  auto& city = *zn_GameControl::self;
+  if (plank->TUTORIAL_BLOCKED || city.TUTORIAL_CLICKED || zn_UIControl::self->TUTORIAL_BLOCK) return;
+  SoundManager::playClick_1();
+  city.GUIClicked = true;
+  zn_ScreensControl::self->showQuestWindow(quest);
+  if (!quest->wasSeen()) quest->setWasSeen(true);
+}
 
 // --- the plank ----------------------------------------------------------------------------------------
 
@@ -109,4 +119,7 @@ void gui_QuestPlank::shiftButtons(size_t amount, size_t start) {
     questsbuttons[amount + i]->setQuest(moved[i]);
 }
 
-void gui_QuestPlank::onMoreButtonClick() {}  // PENDING quests
+void gui_QuestPlank::onMoreButtonClick() {
+  constexpr int questsTab = 2;
+  zn_ScreensControl::self->showMansion(questsTab);
+}

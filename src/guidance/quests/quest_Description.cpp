@@ -99,11 +99,3 @@ void quest_Description::updateState(const quest_Event& event) {
     if (std::ranges::all_of(tasks, &quest_TaskDescription::state)) state = TasksDone;
   }
 }
-
-// PENDING quests
-void quest_Description::checkQuestTasks() {}
-void quest_Description::startQuest() {}
-void quest_Description::questStartingCompleted(gui_windDialog*, const dialogEvent&) {}
-void quest_Description::completeQuest() {}
-void quest_Description::questFinishingCompleted(gui_windDialog*, const dialogEvent&) {}
-void quest_Description::finishQuest() {}

@@ -45,6 +45,7 @@ class quest_Description : public Alive, public std::enable_shared_from_this<ques
   void questStartingCompleted(gui_windDialog* sender, const dialogEvent&);
   void completeQuest();
   void questFinishingCompleted(gui_windDialog* sender, const dialogEvent&);
+  void announceCompletion() const;
   void finishQuest();
 
   void setInactive();
@@ -52,9 +53,7 @@ class quest_Description : public Alive, public std::enable_shared_from_this<ques
 
  private:
   void activate();
-  void openMapPoints() const;
   void queueDialog(const std::string& dialog, const char* moment) const;
-  void announceCompletion() const;
   void recordStatistics(int details) const;
   void takeGathered() const;
   void report(const char* event, int details) const;

@@ -3,9 +3,12 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/XMLParser.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "guidance/quests/questPlaces.hpp"
 #include "guidance/quests/quest_Description.hpp"
 #include "guidance/quests/quest_Event.hpp"
 #include "services/AnalyticsControl.hpp"
+#include "windows/money/reports.hpp"
+#include "worldmap/missions/LevelManager.hpp"
 
 // --- the kinds ----------------------------------------------------------------------------------------
 
@@ -105,7 +108,7 @@ bool quest_TaskDescription::checkBattleMission(const quest_Event&) {
   auto saved = enteredZone(zone);
   auto mission = saved ? findBy(saved->story, &sav_Mission::id, count) : nullptr;
   if (!mission) return false;
-  // PENDING quests: the point's appearance
+  if (auto point = mission->sh ? nullptr : storyPointOf(*this)) point->startStoryMissionAnimation();
   return mission->res == 1;
 }
 
@@ -174,10 +177,8 @@ bool quest_TaskDescription::takeAmount() const {
 }
 
 void quest_TaskDescription::reportSpending() const {
-  using Analytics = AnalyticsControl;
-  if (!Analytics::self) return;
-  Analytics::self->ReportCensusResourceSink(gathersGold() ? Analytics::GA_GOLD : Analytics::GA_ETHERIUM,
-                                            float(count), Analytics::GA_RES_ITEM_QUEST, quest->name);
+  reportSpent(gathersGold() ? AnalyticsControl::GA_GOLD : AnalyticsControl::GA_ETHERIUM, count,
+              AnalyticsControl::GA_RES_ITEM_QUEST, quest->name);
 }
 
 bool quest_TaskDescription::reserve() {
@@ -197,4 +198,10 @@ bool quest_TaskDescription::reserveCoal() {
 
 // --- the map ------------------------------------------------------------------------------------------
 
-void quest_TaskDescription::openTaskDependants() const {}  // PENDING quests
+void quest_TaskDescription::openTaskDependants() const {
+  auto point = storyPointOf(*this);
+  if (!point) return;
+  point->state = 1;
+  aimMapAt(*point->object);
+  log("Quest " + quest->name + " opens point " + toText(count) + " of zone " + toText(zone));
+}

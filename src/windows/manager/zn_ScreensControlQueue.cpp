@@ -48,7 +48,7 @@ void zn_ScreensControl::openQueuedWindow() {
     Ptr<Entry> entry = *found;
     removeWindowFromQueueAt(size_t(found - queue.begin()));  // first, or one that fails would come for ever
     if (type == "levelUp") return showNewLevel(entry->newlevel);
-    Ptr<quest_Description> quest;  // PENDING quests: QuestControl::self->getQuestByName(entry->questname)
+    auto quest = QuestControl::self->getQuestByName(entry->questname);
     if (!quest) return log("The quest '" + entry->questname + "' of a waiting window is unknown");
     if (type == "dialogs") return showDialog(entry->dialogname, entry);
     showQuestComplete(quest);
@@ -65,8 +65,7 @@ void zn_ScreensControl::openPopUp() {
   } else if (game.curdate_day - profile.last_daily_pickup >= 1) {
     showEveryDayGift();
   } else if (game.curdate - profile.lastRateUs >= Constants::time_to_show_RateUS && !profile.DontShowRateUs &&
-             QuestControl::self->isQuestFinished(
-                 "z1q2")) {  // PENDING quests: QuestControl::isQuestZ1Q2Finished
+             QuestControl::isQuestZ1Q2Finished) {
     showRateUs();
   }
 }

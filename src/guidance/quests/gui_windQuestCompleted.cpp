@@ -1,0 +1,42 @@
+#include "guidance/quests/gui_windQuestCompleted.hpp"
+
+#include "city/zn_GameControl.hpp"
+#include "guidance/quests/quest_Description.hpp"
+#include "shell/sound/SoundManager.hpp"
+#include "shell/text/LocalizationControl.hpp"
+#include "windows/buttons/buttonLook.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
+
+REGISTER(gui_windQuestCompleted)
+
+void gui_windQuestCompleted::initializeButtonView() {
+  setBigButtonLook(*button_ok, "main_btn_big_s4_", "main_btn_big_s4_on_");
+}
+
+void gui_windQuestCompleted::loadQuest(const Ptr<quest_Description>& completed) {
+  quest = completed;
+  title->setVars({'"' + LocalizationControl::self->getTextById(quest->name + "_title") + '"'});
+  title->initialize("wwinquest_Name");
+  expReward->setText(toText(quest->expReward));
+  goldReward->setText(toText(quest->goldReward));
+}
+
+void gui_windQuestCompleted::playWindowShowSound() { SoundManager::playQuestComplete(); }
+
+void gui_windQuestCompleted::onClickClose() {
+  if (!mayAct()) return;
+  SoundManager::playClickQuestComplete();
+  hide();
+}
+
+void gui_windQuestCompleted::hide() {
+  if (!OPENED || HIDING) return;
+  gui_windInterfaceWindow::hide();
+  zn_GameControl::self->scrollstate = zn_GameControl::Idle;
+  --zn_ScreensControl::self->maxpanel;
+}
+
+void gui_windQuestCompleted::deleteFromArray() {
+  world().attempt(quest->name, [&] { quest->finishQuest(); });  // whatever goes wrong there, the window goes
+  gui_windInterfaceWindow::deleteFromArray();
+}
