@@ -145,10 +145,12 @@ Ref<zn_Building> buildingById(int buildingid) {
   return size_t(buildingid) < city->minorlabs.size() ? city->minorlabs[size_t(buildingid)] : nullptr;
 }
 
-bool industrialCentreHas(int level) {
-  auto city = zn_GameControl::self;
-  return city && city->industrial_plant && city->industrial_plant->level >= level;
+bool buildingHas(int buildingid, int level) {
+  auto building = buildingById(buildingid);
+  return building && building->level >= level;
 }
+
+bool industrialCentreHas(int level) { return buildingHas(100, level); }
 
 Ptr<descr_Building> describeBuilding(std::string_view name) {
   return zn_GameControl::self->getBuildingByName(name)->description;

@@ -50,6 +50,7 @@ void showGunArriving(const Ptr<descr_Cannon>&);
 // --- the city's buildings
 bool hasBuildings();
 Ref<zn_Building> buildingById(int buildingid);
+bool buildingHas(int buildingid, int level);
 bool industrialCentreHas(int level);
 Ptr<descr_Building> describeBuilding(std::string_view name);
 void showBuildingYard(std::string_view name);

@@ -142,6 +142,16 @@ Ref<gm_Factory> gm_Main::getFactoryByDescription(const Ptr<descr_Plant>& plant) 
   return nullptr;
 }
 
+void gm_Main::goToFactoryOf(const std::string& detail, gui_windInterfaceWindow& from) {
+  auto plant = GameEnter::self->getPlantDescriptionByDetailName(detail);
+  if (!plant) return logError("Couldn't find plant description");
+  auto factory = getFactoryByDescription(plant);
+  if (!factory) return logError("Couldn't find factory on map");
+  leadToFactory(*factory);
+  from.hide();
+  zn_ScreensControl::self->showGlobalMap();
+}
+
 void gm_Main::leadToFactory(gm_Factory& factory) {
   Saves::curSaves->gm_targetpos = mapCoordinates(*factory.object);
   Saves::curSaves->gm_smoothmoving = true;

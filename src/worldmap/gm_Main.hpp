@@ -8,6 +8,7 @@ namespace eng {
 class Camera;
 }
 class HotKey;
+class gui_windInterfaceWindow;
 class descr_Plant;
 class gmGlobalEvent;
 class gm_AdditionalGraphicController;
@@ -90,6 +91,7 @@ class gm_Main : public Component {
   void onMapScaledCaller(Component* sender) { onMapScaled(sender); }
   /// The next `show` moves to the factory and lets its plank bounce.
   void leadToFactory(gm_Factory&);
+  void goToFactoryOf(const std::string& detail, gui_windInterfaceWindow& from);  ///< the window closes
   void onShowingFactoryToolTip(Component* sender);
 
   // --- raids (gm_MainRaids.cpp)

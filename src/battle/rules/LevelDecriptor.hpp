@@ -82,6 +82,7 @@ class LevelDecriptor : public Alive {
 
   int goldOfChest() const;  ///< what a chest of gold would hold now: less after the first win
   std::string getFactoryItemForAnalytics() const;
+  Ptr<rewardChestDescriptor> fixedChest(const std::string& content) const;  ///< "gold", "coal" or items
   bool isLevelLockedForBonus(int bonuscode) const;
   float getLifeOfRandomLevelTypeByIndex(int unittype) const;
 
@@ -89,7 +90,6 @@ class LevelDecriptor : public Alive {
   // --- chests
   int chestsWon() const;
   Ptr<rewardChestDescriptor> randomChest() const;
-  Ptr<rewardChestDescriptor> fixedChest(const std::string& content) const;
   std::vector<Ptr<descr_Item>> generateItems() const;
 
   // --- what else comes of a battle

@@ -1,6 +1,5 @@
 #include "gamedata/documents/descr_Techs.hpp"
 
-#include "city/buildings/zn_Building.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/XMLParser.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
@@ -151,8 +150,7 @@ void descr_Techs::addSingleEffect(int position, pi_CannonGlobal* gun) const {
 
 bool descr_Techs::checkBuildingLock() const {
   if (is_tower_tech()) return upstairs::industrialCentreHas(min_lab_level);
-  auto laboratory = GameEnter::self->getBuildingByBuildingId(buildingid);
-  return laboratory && laboratory->level >= min_lab_level;
+  return upstairs::buildingHas(buildingid, min_lab_level);
 }
 
 bool descr_Techs::checkTowerResearchLock() const {
@@ -171,8 +169,7 @@ bool descr_Techs::checkResearchLock(const pi_Cannon& gun, bool debug) const {
     if (debug) log(check);
   };
 
-  auto laboratory = GameEnter::self->getBuildingByBuildingId(buildingid);
-  if (!laboratory || laboratory->level < min_lab_level) return false;
+  if (!upstairs::buildingHas(buildingid, min_lab_level)) return false;
   passed("Not Minorlab");
   if (float(gun.exp) < min_exp) return false;
   passed("NotExp");

@@ -3,9 +3,6 @@
 // moment at which the next one can be shown.
 #include "guidance/tutorial/TutorialStep.hpp"
 
-class gm_Main;
-class gui_windArmoryCarrier;
-
 /// Steps that are played again together after a restart.
 struct TutorialGroup {
   std::string name;
@@ -16,6 +13,8 @@ struct TutorialGroup {
 struct TutorialTrigger {
   std::string type, value;
   int zone = -1, count = -1, int3 = -1;
+
+  bool matches(const TutorialTriggerEvent&) const;
 };
 
 class Tutorial : public Alive {
@@ -45,7 +44,8 @@ class Tutorial : public Alive {
 
   bool isTrainVictor() const { return id == FirstErrand; }
   bool isSpeedUpConfirmTutorial() const;
-  std::string_view typeAt(int step) const;  ///< empty beyond the steps
+  std::string_view typeAt(int step) const;        ///< empty beyond the steps
+  bool knowsWindow(std::string_view name) const;  ///< one of its steps shows in it or after it
 
   // --- showing the present step, now or when its moment comes
   void nextStep();
@@ -61,8 +61,15 @@ class Tutorial : public Alive {
  private:
   TutorialStep* present();
   TutorialStep* beginReadyStep();
+  std::optional<int> shortcut() const;
   int indexAfter(const TutorialEvent&);
+  bool isStillUnderWay(const TutorialStep& anchor) const;
+  void resumeAt(int step);
+
   void onWindowsOpenHandler(gui_windInterfaceWindow*, const std::string& wname);
   void onWindowsCloseHandler(const std::string& wname);
+  void onMapMovedHandler(Component*);
+  void onToolTipOpen(gui_ToolTip*);
+  void onCarrArmoryLabOpened(bool inLaboratory);
   void onChestOpened(int number, gui_windInterfaceWindow*);
 };

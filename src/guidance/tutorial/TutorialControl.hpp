@@ -2,6 +2,7 @@
 // The tutorials of the city scene: which are still to come, and the one that runs.
 #include "guidance/tutorial/Tutorial.hpp"
 
+class TutorialPPDescription;
 class quest_Description;
 
 class TutorialControl : public Alive {
@@ -9,7 +10,9 @@ class TutorialControl : public Alive {
   CLASS(TutorialControl)
   STATIC(Ref<TutorialControl>, self);
   STATE(Ref<Tutorial>, current_tutorial);
+  STATE(int, given_up) = 0;  ///< tutorials of this scene that could not be played to their end
   std::vector<Ptr<Tutorial>> tutorials, tutorials_finished;
+  std::vector<Ptr<TutorialPPDescription>> popups;
 
   TutorialControl() { self = this; }
   void initialize(const TextAsset& document);  ///< once
@@ -20,6 +23,16 @@ class TutorialControl : public Alive {
   bool onTutorialEvent(const TutorialEvent&);
   void finishCurrentTutorial();
   void loadTutorialFromSave();
+  Ptr<Tutorial> getTutorialById(int id) const;  ///< among those still to come
+  void run(Tutorial&);                          ///< it leads the player from now on
 
   void enablePopups(const Ptr<quest_Description>&);  ///< the hints that belong to this quest
+  void enableAutobattlePopup();
+
+ private:
+  void start(Tutorial&);
+  void recordFinished(const Tutorial&);
+  void watchForDeadEnd();
+  bool initialized = false;
+  float stalled_ = 0;  // seconds in which the player had nothing to tap
 };

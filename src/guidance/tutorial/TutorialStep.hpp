@@ -2,6 +2,7 @@
 // One step of a tutorial: the event that ends it, and what it shows and blocks until then.
 #include "guidance/tutorial/TutorialEvent.hpp"
 
+class TechNode;
 class Tutorial;
 class XMLNode;
 class gui_ToolTip;
@@ -27,6 +28,9 @@ class TutorialStep {
 
   void loadFromXml(const XMLNode&);
   bool checkStep(const TutorialEvent&);
+  bool isAWait() const;     ///< it asks nothing of the player
+  bool canBeDone() const;   ///< false for a research that can't be started
+  bool lacksCraft() const;  ///< for its research, in the open window
 
   void expandStep();
   void expandStepWindow(gui_windInterfaceWindow*);
@@ -49,7 +53,19 @@ class TutorialStep {
 
  private:
   bool matches(const TutorialEvent&) const;
+  bool isOvertakenBy(const TutorialEvent&) const;
+  bool isAboutATech() const;
+  TechNode* techNode() const;
+
   void expandByType();
+  void skip();
+  void moveTown() const;
+  void moveMap();
+  void expandOnMapButton(bool opens);
+  void expandOnBuilding(bool yard);
+  void expandOnZone(bool atLock) const;
+  void expandBattle() const;
+  void pointOnMap(Object* target, float holeScale = 2) const;
 };
 
 /// For a window's `clearFromTutorial`.

@@ -53,6 +53,10 @@ class loc_DynamicText : public loc_Text {
   void initialize(const std::string& textid);
   /// Values for the places marked ### in this and all later texts, in their order.
   void setVars(std::vector<std::string> values);
+  void say(const std::string& textid, std::vector<std::string> values) {
+    setVars(std::move(values));
+    initialize(textid);
+  }
   void setColor(color c) { label->tint = c; }
   void clear();
 

@@ -1,11 +1,13 @@
 #pragma once
-// The city's options: volumes, language, and the ways out.
+// The city's options: volumes, language, medals, the small print, and the ways out.
 #include "windows/gui_windInterfaceWindow.hpp"
+#include "windows/qv7_YesNoHandler.hpp"
 
 class MainMenuOptionsPopup;
 class MainMenuSlider;
+class gui_languageSelector;
 
-class gui_windOptions : public gui_windInterfaceWindow {
+class gui_windOptions : public gui_windInterfaceWindow, public qv7_YesNoHandler {
  public:
   CLASS(gui_windOptions, gui_windInterfaceWindow)
   FIELD(const Template*, prefab_variant) = nullptr;  ///< a row of the language list
@@ -14,23 +16,40 @@ class gui_windOptions : public gui_windInterfaceWindow {
   FIELD(Ref<MainMenuSlider>, slider_sound);
   FIELD(Ref<Object>, music_bar_parent);
   FIELD(Ref<Object>, sound_bar_parent);
-
-  FIELD(Ref<Object>, debug_group);  ///< for testers
+  FIELD(Ref<gui_languageSelector>, language_selector);
+  FIELD(Ref<Object>, debug_window);  ///< the controls for testers
 
   void onLanguagesClick();
   void onMusicSliderClick();
   void onSoundSliderClick();
+  void onLanguageSelectorClick();
+  void onEULAClick();
+  void onAchievementsClick();
+  void onSignInOutClick();
   void onMainMenuClick();
-  void onQuit();
-  void onDebug();
-  void showStatistics();
+  void onQuitClick();  // not onQuit: every component hears that one when the game ends
   ACTION(onLanguagesClick)
   ACTION(onMusicSliderClick)
   ACTION(onSoundSliderClick)
+  ACTION(onLanguageSelectorClick)
+  ACTION(onEULAClick)
+  ACTION(onAchievementsClick)
+  ACTION(onSignInOutClick)
   ACTION(onMainMenuClick)
-  ACTION(onQuit)
+  ACTION(onQuitClick)
+  void YesNoResult(int result) override;  ///< to signing out
+
+  // --- for testers
+  void onDebug();
+  void showStatistics();
+  void onHideClick();
+  void clearSaves();
+  void onVKClick();
   ACTION(onDebug)
   ACTION(showStatistics)
+  ACTION(onHideClick)
+  ACTION(clearSaves)
+  ACTION(onVKClick)
 
   void initialize() override;
 

@@ -1,7 +1,9 @@
 // The Keeper's House.
+#include "meta/buildings/mansion/gui_windMansion.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 
-using Window = zn_ScreensControl::Window;
-
-// PENDING mansion
-void zn_ScreensControl::showMansion(int) {}
+void zn_ScreensControl::showMansion(int starttab) {
+  auto window = open<gui_windMansion>("mansion");
+  window->setTab(starttab);
+  put(window);
+}

@@ -5,6 +5,7 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
+#include "services/serviceSetting.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 
 using Entry = zn_queueWindDescriptor;
@@ -56,6 +57,9 @@ void zn_ScreensControl::openQueuedWindow() {
   }
 }
 
+/// Without one there is nowhere to leave a rating.
+static bool hasStorePage() { return !serviceSetting("store_url").empty(); }
+
 void zn_ScreensControl::openPopUp() {
   SavesProfile& profile = *Saves::curSaves;
   GameEnter& game = *GameEnter::self;
@@ -65,7 +69,7 @@ void zn_ScreensControl::openPopUp() {
   } else if (game.curdate_day - profile.last_daily_pickup >= 1) {
     showEveryDayGift();
   } else if (game.curdate - profile.lastRateUs >= Constants::time_to_show_RateUS && !profile.DontShowRateUs &&
-             QuestControl::isQuestZ1Q2Finished) {
+             hasStorePage() && QuestControl::isQuestZ1Q2Finished) {
     showRateUs();
   }
 }

@@ -243,13 +243,7 @@ void gui_labTechsCover::startResearchingSplitTech(const gui_labToolTipSplitTech&
 
 void gui_labTechsCover::showFactoryOf(const Ptr<descr_Item>& detail) {
   if (!detail || !window->mayAct() || window->TUTORIAL_CLOSE) return;
-  auto plant = GameEnter::self->getPlantDescriptionByDetailName(detail->name);
-  if (!plant) return logError("Couldn't find plant description");
-  auto factory = gm_Main::self->getFactoryByDescription(plant);
-  if (!factory) return logError("Couldn't find factory on map");
-  gm_Main::self->leadToFactory(*factory);
-  window->hide();
-  zn_ScreensControl::self->showGlobalMap();
+  gm_Main::self->goToFactoryOf(detail->name, *window);
 }
 
 void gui_labTechsCover::printTechList(const Techs& techs) {

@@ -1,0 +1,51 @@
+#include "guidance/tutorial/overlay/gui_tutHandCarrArmory.hpp"
+
+#include "guidance/tutorial/overlay/gui_tutBlackCover.hpp"
+#include "shell/Utilities.hpp"
+
+REGISTER(gui_tutHandCarrArmory)
+
+void gui_tutHandCarrArmory::placeToPosition(Object* detail) {
+  if (!gui_tutBlackCover::getCameraByLayer(detail->layer)) return logError("error camera not found");
+  target = detail;
+  cursor_pic->setActive(Utilities::isPC());
+  hand_pic->setActive(!Utilities::isPC());
+  object->setActive(true);
+  beginAgain();
+}
+
+void gui_tutHandCarrArmory::HideAndClear() {
+  state = Idle;
+  target = nullptr;
+  object->setActive(false);
+}
+
+void gui_tutHandCarrArmory::beginAgain() {
+  for (Tween* tween : std::initializer_list<Tween*>{handalpha, handpos, handscale, iconscale}) {
+    tween->setEnabled(false);
+    tween->setProgress(0);
+  }
+  state = FadingIn;
+  handalpha->playForward();
+}
+
+/// Each phase ends with its tween.
+void gui_tutHandCarrArmory::frame() {
+  if (!target) return HideAndClear();
+  vec2 at = gui_tutBlackCover::placeOf(*target).middle();
+  object->setPos({at.x, at.y, 0});
+  if (state == FadingIn && !handalpha->enabled()) {
+    state = Pressing;
+    handscale->playForward();
+  } else if (state == Pressing && !handscale->enabled()) {
+    state = Dragging;
+    handpos->playForward();
+  } else if (state == Dragging && !handpos->enabled()) {
+    state = Releasing;
+    handscale->playReverse();
+    iconscale->playForward();
+    handalpha->playReverse();
+  } else if (state == Releasing && !handalpha->enabled()) {
+    beginAgain();
+  }
+}

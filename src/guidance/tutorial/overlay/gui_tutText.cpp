@@ -1,0 +1,74 @@
+#include "guidance/tutorial/overlay/gui_tutText.hpp"
+
+#include "guidance/tutorial/overlay/gui_tutBlackCover.hpp"
+#include "shell/text/loc_Text.hpp"
+
+REGISTER(gui_tutText)
+REGISTER(gui_tutPopUp)
+
+/// The nearest middle at which a box of this size lies wholly inside.
+static vec2 keptInside(const Rect& room, vec2 middle, vec2 size) {
+  auto along = [](float at, float from, float length, float half) {
+    return std::max(from + half, std::min(at, from + length - half));
+  };
+  return {along(middle.x, room.x, room.w, size.x / 2), along(middle.y, room.y, room.h, size.y / 2)};
+}
+
+void gui_tutText::setCharacterImage(const std::string& character) {
+  portrait->object->setActive(!character.empty());
+  if (!character.empty()) portrait->set(character + "_large");
+}
+
+void gui_tutText::say(const std::string& character, const std::string& textid) {
+  object->setActive(true);
+  setCharacterImage(character);
+  text->initialize(textid);
+  scaletween->setProgress(0);
+  scaletween->playForward();
+}
+
+void gui_tutText::placeToPosition(Object* target, const std::string& character, const std::string& textid,
+                                  vec3 shift) {
+  if (!gui_tutBlackCover::getCameraByLayer(target->layer)) return logError("error camera not found");
+  target_ = target;
+  shift_ = shift.xy();
+  say(character, textid);
+}
+
+void gui_tutText::hide() {
+  target_ = nullptr;
+  object->setActive(false);
+}
+
+void gui_tutText::follow(const Rect& keepFree) {
+  if (!target_) return hide();
+  constexpr float grid = 40, slack = 40;  // the arrow bobs; the box must not
+  vec2 wished = gui_tutBlackCover::placeOf(*target_).middle() + shift_;
+  auto covered = [&](vec2 at) {
+    Rect shared = keepFree.within({at.x - extent.x / 2, at.y - extent.y / 2, extent.x, extent.y});
+    return shared.w * shared.h;
+  };
+  auto snapped = [&](float at) { return std::round(at / grid) * grid; };
+  vec2 away = extent * 0.5f + vec2{slack, slack};
+  std::array places = {wished, vec2{wished.x, snapped(keepFree.y + keepFree.h + away.y)},
+                       vec2{wished.x, snapped(keepFree.y - away.y)},
+                       vec2{snapped(keepFree.x - away.x), wished.y},
+                       vec2{snapped(keepFree.x + keepFree.w + away.x), wished.y}};
+  for (vec2& place : places) place = keptInside(gui_tutBlackCover::screen(), place, extent);
+  vec2 best = std::ranges::min(places, {}, covered);
+  object->setPos({best.x, best.y, 0});
+}
+
+void gui_tutPopUp::placeToPosition(Object* target, const std::string& character, const std::string& textid,
+                                   vec2 shift) {
+  auto camera = gui_tutBlackCover::getCameraByLayer(target->layer);
+  if (!camera) return logError("error camera not found");
+  vec2 at = keptInside(camera->view(), target->pos().xy() + shift, extent);
+  object->setPos({at.x, at.y, -1});
+  say(character, textid);
+}
+
+void gui_tutPopUp::hide() {
+  scaletween->finished.add(this, &gui_tutPopUp::onScaleTweenHide);
+  scaletween->playReverse();
+}

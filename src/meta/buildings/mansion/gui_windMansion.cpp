@@ -1,0 +1,32 @@
+#include "meta/buildings/mansion/gui_windMansion.hpp"
+
+#include "guidance/quests/QuestControl.hpp"
+#include "windows/interface/zn_UIControl.hpp"
+#include "worldmap/gm_Main.hpp"
+
+REGISTER(MansionPage)
+REGISTER(gui_manTab)
+REGISTER(gui_windMansion)
+
+void MansionPage::show(bool on) {
+  object->setActive(on);
+  if (on && !std::exchange(filled_, true)) initialize();
+}
+
+void gui_manTab::onClick() { window->setTab(id); }
+
+void gui_windMansion::setTab(int tab) {
+  if (std::exchange(curtab, tab) == tab) return;
+  hideCityTooltips();
+  for (auto& button : tabs) button->id == tab ? button->select() : button->deselect();
+  std::array pages = {statistics_plank,       storage_plank,      quest_plank,
+                      achievements_container, encyclopedia_plank, help_plank};
+  if (size_t(tab) >= pages.size()) return;
+  for (size_t i = 0; i < pages.size(); ++i) pages[i]->show(int(i) == tab);
+}
+
+void gui_windMansion::onGotoClick(const std::string& detail) {
+  if (mayAct() && QuestControl::self->isQuestFinished("z2q1")) gm_Main::self->goToFactoryOf(detail, *this);
+}
+
+void gui_windMansion::onEmptySpaceClick() { hideCityTooltips(); }

@@ -1,0 +1,122 @@
+#pragma once
+// Somebody who sees the game for the first time. During a tutorial they tap where the overlay points and know
+// nothing of its steps; in between they close what is in the way and do what the quest says.
+#include "battle/rules/LevelDecriptor.hpp"
+#include "city/city.hpp"
+#include "gamedata/player/pi_TowerGlobal.hpp"
+#include "guidance/quests/QuestControl.hpp"
+#include "guidance/tutorial/TutorialControl.hpp"
+#include "guidance/tutorial/overlay/gui_tutPanel.hpp"
+#include "worldmap/gm_Main.hpp"
+#include "worldmap/missions/gm_ZoneMissionPoint.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
+
+struct Newcomer : CityTest {
+  /// Called whenever a tutorial points at something, before the tap; true when it has changed the game.
+  std::function<bool(int tutorial, int step)> beforeStep;
+  std::function<void()> betweenDeeds;
+  int battlesToLose = 0;
+  int tutorialsGivenUp = 0;
+
+  Newcomer() {
+    profile().finished_tutorials.clear();
+    profile().last_daily_pickup = 0;
+    profile().autobattle_popup_shown = false;
+    storyGoesOn = true;
+  }
+
+  /// False when the quest is not finished after a great many deeds.
+  bool playUntil(const std::string& quest) {
+    for (int deeds = 0; deeds < 1500 && !HasFailure(); ++deeds) {
+      if (QuestControl::self->isQuestFinished(quest)) return true;
+      tutorialsGivenUp += std::exchange(TutorialControl::self->given_up, 0);
+      act();
+      if (betweenDeeds) betweenDeeds();
+      game.step(20);
+    }
+    return false;
+  }
+
+  std::string whereTheyAre() const {
+    std::string place = "tutorial " + toText(profile().current_tutorial) + " step " +
+                        toText(profile().current_tutorial_step) + ", window '" + topWindow() + "'";
+    for (auto& quest : QuestControl::self->activequests) place += ", quest " + quest->name;
+    return place;
+  }
+
+  static std::string pixelsOf(vec2 onOverlay) {
+    vec2 at = Camera::of(15)->toScreen({onOverlay.x, onOverlay.y, 0});
+    return toText(int(at.x)) + "," + toText(int(at.y));
+  }
+
+ private:
+  void act() {
+    if (zn_Level::self->started_loading_level) return fight();
+    if (screens().tower_throw_showed) return;
+    if (zn_Level::TUTORIAL_MODE) return followTheOverlay();
+    if (screens().hasWindowsOnScreen()) return answerWindow();
+    if (!screens().hasWindowsInQueue()) followTheQuest();
+  }
+
+  void tapOn(const Object& thing) { game.tap(pixelsOf(gui_tutBlackCover::placeOf(thing).middle())); }
+
+  void followTheOverlay() {
+    auto& overlay = *gui_tutPanel::self;
+    if (!overlay.isPointing() || gm_Main::self->forcedMoving || zn_Level::self->forced_moving) return;
+    if (beforeStep && beforeStep(runningTutorial(), TutorialControl::self->current_tutorial->index)) return;
+    if (auto& hand = *overlay.hand_details; hand.target) {
+      vec2 from = hand.object->pos().xy();
+      return game.play("drag " + pixelsOf(from) + " " + pixelsOf(from + hand.handpos->to.xy()));
+    }
+    if (auto& target = overlay.arrow->target_transform) return tapOn(*target);
+    game.tap(pixelsOf(overlay.cover->hole().middle()));
+  }
+
+  void answerWindow() {
+    if (!screens().getTopWindow()->mayAct()) return;
+    std::string window = topWindow();
+    if (window == "dialogWindow") return game.tap("640,300");
+    if (window == "battlearmory") game.play("tap? @top/button_repair");
+    if (window == "battlearmory")
+      for (int cell = 0; cell < 4 && std::ranges::count(player().tow1cannons, 0) > 8; ++cell)
+        game.play("tap? @top/turretcell0" + toText(cell + 1));
+    bool onTheWay = window == "battlebriefing" || window == "battlearmory" || window == "bonuses";
+    game.play(onTheWay ? "tap? @top/button_next\ntap? @top/button_battle" : "key escape");
+  }
+
+  static Ref<LevelManager> pointOf(const quest_TaskDescription& task) {
+    auto zone = gm_Main::getZoneFromId(task.zone);
+    if (!zone || !zone->isOpened) return nullptr;
+    if (task.type == "playBattleMission") return zone->getStoryPointFromId(task.count);
+    for (auto& point : zone->randomMissionPoints)
+      if (point->isReadyForRandomMission() &&
+          (task.type == "playRandomMission" || point->levelId == task.count))
+        return point;
+    return nullptr;
+  }
+
+  void followTheQuest() {
+    for (auto& quest : QuestControl::self->activequests)
+      for (auto& task : quest->tasks) {
+        auto point = task->state == quest_TaskDescription::Open ? pointOf(*task) : nullptr;
+        if (!point || float(point->energyCost) > player().energy) continue;
+        if (!gm_Main::self->onScreen) return game.play("key tab");
+        Object& marker = point->factory ? *point->factory->object : *point->button->object;
+        gm_Main::self->jumpToPosition(gm_Main::self->mapCoordinates(marker));
+        return tapOn(marker);
+      }
+    passTime(120);  // something is being built, researched or refuelled
+  }
+
+  /// The battles have stand-ins of their own; here only their outcome counts.
+  void fight() {
+    game.play("wait-until LoadingPanel/Object.active=true");
+    auto mission = LevelManager::activeLevel;
+    mission->result = battlesToLose-- > 0 ? LevelDecriptor::Lost : LevelDecriptor::Won;
+    data.tower->setHealth(int(data.tower->healthMax() * (mission->result == LevelDecriptor::Won ? 0.9f : 0)));
+    double now = Clock::now();
+    game.w.reset();
+    Clock::set(now + 180);
+    enter();
+  }
+};

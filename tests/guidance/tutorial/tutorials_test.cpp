@@ -1,0 +1,102 @@
+// The city's tutorials, played from a new profile to their end in every way that a first hour can go.
+#include <random>
+#include <set>
+
+#include "guidance/tutorial/newcomer.hpp"
+
+struct FirstHour : Newcomer, testing::WithParamInterface<bool> {
+  std::set<std::pair<int, int>> seen;  // tutorial and step
+
+  void SetUp() override {
+    if (GetParam()) playByTouchRules();
+    enter();
+  }
+  bool isNew(int tutorial, int step) { return seen.insert({tutorial, step}).second; }
+  void playThrough() {
+    ASSERT_TRUE(playUntil("z2q2")) << whereTheyAre();
+    EXPECT_FALSE(zn_Level::TUTORIAL_MODE);
+    EXPECT_EQ(tutorialsGivenUp, 0);
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Rules, FirstHour, testing::Bool(),
+                         [](auto& touch) { return touch.param ? "Touch" : "Desktop"; });
+
+TEST_P(FirstHour, LeadsThroughAllTutorials) {
+  beforeStep = [&](int tutorial, int step) {
+    if (!isNew(tutorial, step)) return false;
+    game.step(20);
+    auto& overlay = *gui_tutPanel::self;
+    Rect screen = gui_tutBlackCover::screen();
+    EXPECT_TRUE(screen.contains(overlay.cover->hole().middle())) << whereTheyAre();
+    if (auto& target = overlay.arrow->target_transform; target && overlay.chartext->object->active()) {
+      EXPECT_FALSE(
+          boundsBelow(overlay.chartext->object).contains(gui_tutBlackCover::placeOf(*target).middle()))
+          << whereTheyAre();
+    }
+    return true;
+  };
+  playThrough();
+  EXPECT_EQ(profile().finished_tutorials, (std::vector{1, 2, 4, 8, 3, 6, 9, 7, 5, 10, 11}));
+}
+
+TEST_P(FirstHour, GoesOnAfterARestartAtEveryStep) {
+  beforeStep = [&](int tutorial, int step) { return isNew(tutorial, step) && (restart(), true); };
+  playThrough();
+}
+
+TEST_P(FirstHour, GoesOnAfterADayAwayAtEveryStep) {
+  beforeStep = [&](int tutorial, int step) { return isNew(tutorial, step) && (restart(86400), true); };
+  playThrough();
+}
+
+TEST_P(FirstHour, WaitsForSomebodyWhoWalksOff) {
+  beforeStep = [&](int tutorial, int step) { return isNew(tutorial, step) && (passTime(3600), true); };
+  playThrough();
+}
+
+TEST_P(FirstHour, BearsLostBattles) {
+  battlesToLose = 3;
+  playThrough();
+}
+
+TEST_P(FirstHour, BearsStrayTapsAndKeys) {
+  std::mt19937 whim(7);
+  betweenDeeds = [&] {
+    for (int deeds = 0; deeds < 4 && zn_Level::TUTORIAL_MODE; ++deeds) {
+      static constexpr const char* keys[] = {"escape", "tab", "space"};
+      auto place = [&] { return toText(int(whim() % 1280)) + "," + toText(int(whim() % 720)); };
+      auto kind = whim() % 5;
+      game.play(kind == 0   ? std::string("key ") + keys[whim() % 3]
+                : kind == 1 ? "drag " + place() + " " + place() + " 4"
+                            : "tap " + place());
+    }
+  };
+  playThrough();
+}
+
+using TutorialTest = Newcomer;
+
+TEST_F(TutorialTest, AStepThatCantBePaidSetsThePlayerFree) {
+  enter();
+  beforeStep = [&](int tutorial, int) {
+    if (tutorial == 4) player().resources[0] = 0;
+    return false;
+  };
+  betweenDeeds = [&] {
+    if (tutorialsGivenUp == 0) return;
+    EXPECT_FALSE(zn_Level::TUTORIAL_MODE);
+    throw std::domain_error("free");
+  };
+  EXPECT_THROW(playUntil("z0q2"), std::domain_error);
+  game.play("repeat 4 key escape\nwait 30\nrepeat 4 key escape\nwait 30\nkey escape\nwait 30");
+  EXPECT_NE(topWindow(), "gunShop");
+}
+
+TEST_F(TutorialTest, ASavedStepBeyondTheLastIsForgotten) {
+  finishQuests({"z0q1"});
+  profile().current_tutorial = 3;
+  profile().current_tutorial_step = 99;
+  enter();
+  EXPECT_FALSE(zn_Level::TUTORIAL_MODE);
+  EXPECT_EQ(profile().current_tutorial, noTutorial);
+}
