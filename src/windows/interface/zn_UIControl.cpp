@@ -53,6 +53,7 @@ void zn_UIControl::showGlobalMapInterface() {
 }
 
 void zn_UIControl::hideGlobalMapInterface() {
+  hideTooltips();  // a train's would stay on the screen when a key leads home
   for (auto& button : {btnCloseGlobalMap, btnGMAdditionalInfo, btnResetScale}) button->hideImmediately();
   showImmediately();
 }

@@ -3,6 +3,7 @@
 #include "city/zn_GameControl.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Techs.hpp"
+#include "guidance/tutorial/TutorialControl.hpp"
 #include "windows/interface/tooltips/gui_ToolTipSpeedUp.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 
@@ -66,6 +67,16 @@ TEST_F(CityInterfaceTest, ATutorialBlocksAllButTheToggles) {
   press("exp_resources_arrow");
   press("bottomInterfaceArrow");
   EXPECT_FALSE(bar().expanded || bar().bottomInterfaceExpanded);
+}
+
+TEST_F(CityInterfaceTest, ShortcutsOpenTheirBuildingsWindows) {
+  enter();
+  for (auto [shortcut, window] : {std::pair{"toguns/face", "carrArmory"}, {"totower/face", "carrier"}}) {
+    press(shortcut);
+    EXPECT_EQ(topWindow(), window);
+    screens().closeAllWindows();
+    game.step(40);
+  }
 }
 
 TEST_F(CityInterfaceTest, TheMapHasButtonsOfItsOwn) {
@@ -143,6 +154,23 @@ TEST_F(CityInterfaceTest, AConstructionIsFinishedForThePriceOfWhatIsLeft) {
   restart();
   EXPECT_EQ(player().cashTotal(), 20 - price);
   EXPECT_EQ(profile().storage->l, 5);
+}
+
+TEST_F(CityInterfaceTest, ATutorialsSpeedUpStaysOpenAndCostsNothing) {
+  profile().storage->l = 4;
+  enter();
+  auto tooltip = tapOnWork(7200, 7000);
+  Tutorial lesson;
+  lesson.steps.emplace_back().type = "speedup_confirm_trmission";
+  TutorialControl::self->current_tutorial = &lesson;
+  zn_Level::TUTORIAL_MODE = true;
+  ui().hideTooltips(true);
+  EXPECT_TRUE(tooltip->shown);
+  tooltip->onSpeedUp();
+  zn_Level::TUTORIAL_MODE = false;
+  game.step(2);
+  EXPECT_EQ(player().cashTotal(), 20);
+  EXPECT_FALSE(profile().isBuilding());
 }
 
 TEST_F(CityInterfaceTest, WithoutTheGemsTheWorkGoesOnAndItsEndClosesTheTooltip) {

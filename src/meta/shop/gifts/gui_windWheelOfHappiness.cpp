@@ -76,7 +76,6 @@ void gui_windWheelOfHappiness::initialize() {
   get_sprite->setEnabled(false);
   spin_cash->setActive(false);
   spin_ads->setActive(false);
-  if (auto spin = secondSpin()) Price::gems(spin->price()).showOnButton(*spin_cash_price);
   showRest();
   arrow_to_spin->setActive(wheelRest().isOver() && !std::exchange(Saves::curSaves->has_seen_wheel, true));
 }
@@ -152,6 +151,7 @@ void gui_windWheelOfHappiness::DisableSpinButton() {
 void gui_windWheelOfHappiness::frame() {
   if (not_ready_panel->active()) showRest();
   if (isSpinning) turn(world().dt);
+  if (spin_cash->active()) Price::gems(secondSpin()->price()).showOnButton(*spin_cash_price);
 }
 
 void gui_windWheelOfHappiness::turn(float dt) {
