@@ -89,3 +89,30 @@ TEST_F(TownPointer, AForcedMoveTakesASecondAndSaysWhenItEnds) {
   EXPECT_EQ(listener.moves, 1);
   EXPECT_EQ(pan(), vec2(-400, level().boundY));
 }
+
+TEST_F(TownPointer, EveryBuildingOpensItsWindow) {
+  playByTouchRules();
+  finishQuests({"z1q1"});
+  enter();
+  for (auto [name, window] : {std::pair("Storage", "upgradebuilding"),
+                              {"IndustrialCenter", "upgradebuilding"},
+                              {"FuelFactory", "upgradebuilding"},
+                              {"TrainQuartal", "upgradebuilding"},
+                              {"UpperQuartal", "buildwindow"},
+                              {"minorlab_mc", "upgradebuilding"},
+                              {"minorlab_hc", "buildwindow"},
+                              {"minorlab_rc", ""},
+                              {"TrainStation", "buildwindow"},
+                              {"armory", "carrArmory"},
+                              {"Carrier", "carrier"},
+                              {"mansion", "mansion"}}) {
+    auto building = level().backMap->child(name)->get<zn_Building>();
+    level().jumpToPosition(building->object->localPos());
+    game.step();
+    tapOn(building);
+    game.step(30);
+    EXPECT_EQ(topWindow(), window) << name;
+    screens().closeAllWindows();
+    game.step(60);
+  }
+}
