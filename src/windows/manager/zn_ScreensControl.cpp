@@ -10,6 +10,7 @@
 #include "windows/common/gui_windCurtain.hpp"
 #include "windows/common/gui_windMessage.hpp"
 #include "windows/common/gui_windYesNoBuyExit.hpp"
+#include "windows/interface/zn_UIControl.hpp"
 
 REGISTER(zn_ScreensControl)
 
@@ -192,7 +193,7 @@ Window zn_ScreensControl::showYesNoBuyAction(const Ptr<descr_Action>& offer, Ref
 }
 
 void zn_ScreensControl::showOptions() {
-  // PENDING hud: nothing while the interface's options button is blocked by a tutorial
+  if (zn_UIControl::self && zn_UIControl::self->btnOptions->TUTORIAL_BLOCKED) return;
   showPlain("options");
 }
 
