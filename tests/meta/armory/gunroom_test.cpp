@@ -20,7 +20,7 @@ struct Gunroom : WorkshopTest {
 TEST_F(Gunroom, TabsShowTheirGunsAndEveryFreePlace) {
   profile().storage->l = 3;
   own(0, 0), own(18, 18), own(18, 18);
-  arrive();
+  enter();
   openGunroom();
   EXPECT_EQ(places(), "GGGGG+++");
   click("@top/tab_hc/slide");
@@ -35,20 +35,20 @@ TEST_F(Gunroom, TabsShowTheirGunsAndEveryFreePlace) {
 
 TEST_F(Gunroom, GiftsBeyondTheRoomAreShownToo) {
   own(0, 0), own(0, 0), own(0, 0);
-  arrive();
+  enter();
   openGunroom();
   EXPECT_EQ(places(), "GGGGG");
 }
 
 TEST_F(Gunroom, FreePlacesWaitForTheFirstQuest) {
   profile().quest.clear();
-  arrive();
+  enter();
   armory().showImmediately();
   EXPECT_EQ(places(), "GG");
 }
 
 TEST_F(Gunroom, ASlideTurnsRoundAndClosingGoesBackToTheList) {
-  arrive();
+  enter();
   openGunroom();
   game.play("tap @top/button_upgrade\ntap @top/button_upgrade\nwait 20");
   EXPECT_EQ(armory().content_wrapper->clip_offset.x, 0);
@@ -63,7 +63,7 @@ TEST_F(Gunroom, ASlideTurnsRoundAndClosingGoesBackToTheList) {
 
 TEST_F(Gunroom, AGunIsBuiltOnce) {
   player().resources[0] = 500;
-  arrive();
+  enter();
   openGunroom();
   click("@top/guncell03");
   click("gunShop/cell2");
@@ -80,7 +80,7 @@ TEST_F(Gunroom, AGunIsBuiltOnce) {
 TEST_F(Gunroom, TakingApartPaysOnceAndAtOnce) {
   gun(1).exp = 100;
   profile().techwork = make<sav_TWork>(1, Clock::now(), gun(1).id);
-  arrive();
+  enter();
   float coal = player().resources[0];
   openLaboratory();
   click("@top/button_disassemble");
@@ -98,7 +98,7 @@ TEST_F(Gunroom, TakingApartPaysOnceAndAtOnce) {
 }
 
 TEST_F(Gunroom, TheBenchClosesWhenTheYieldLiesInTheRow) {
-  arrive();
+  enter();
   openGunroom();
   click("@top/guncell02");
   click("@top/button_disassemble");
@@ -113,7 +113,7 @@ TEST_F(Gunroom, TheBenchClosesWhenTheYieldLiesInTheRow) {
 TEST_F(Gunroom, SomeGunsStay) {
   own(24, 84);
   gun(2).exp = 5;
-  arrive();
+  enter();
   openGunroom();
   click("@top/button_disassemble");  // a rare one
   EXPECT_EQ(topWindow(), "message");
@@ -125,7 +125,7 @@ TEST_F(Gunroom, SomeGunsStay) {
 TEST_F(Gunroom, ALessonLeavesOneTechAndPaysForIt) {
   gun().exp = 20;
   player().money = 5;
-  arrive();
+  enter();
   openGunroom();
   TutorialStep step;
   step.type = "cararmor_tech";

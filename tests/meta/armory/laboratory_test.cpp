@@ -33,7 +33,7 @@ TEST_F(Laboratory, ADraggedDetailBecomesExperienceOrComesBack) {
   stock("MC_part", 5);
   stock("HC_part", 6);
   stock("Metall_4", 2);
-  arrive();
+  enter();
   openLaboratory();
   EXPECT_EQ(strip(), "Metall_8 x1, MC_part x5, Metall_4 x2, HC_part x6");
 
@@ -57,7 +57,7 @@ TEST_F(Laboratory, ADraggedDetailBecomesExperienceOrComesBack) {
 TEST_F(Laboratory, TheLastDetailIsCutAndTheNextRefused) {
   gun().exp = 890;
   stock("Metall_8", 3);
-  arrive();
+  enter();
   openLaboratory();
   dragFirstDetail();
   dragFirstDetail();
@@ -68,7 +68,7 @@ TEST_F(Laboratory, TheLastDetailIsCutAndTheNextRefused) {
 
 TEST_F(Laboratory, ADetailThatIsGoneGivesNothing) {
   stock("Metall_8", 1);
-  arrive();
+  enter();
   openLaboratory();
   player().inventory.clear();
   dragFirstDetail();
@@ -78,7 +78,7 @@ TEST_F(Laboratory, ADetailThatIsGoneGivesNothing) {
 
 TEST_F(Laboratory, TwoTapsPayOnceAndCloseTheTwin) {
   gun().exp = 20;
-  arrive();
+  enter();
   openLaboratory();
   int gold = player().money;
   clickNode(2);
@@ -101,7 +101,7 @@ TEST_F(Laboratory, TwoTapsPayOnceAndCloseTheTwin) {
 
 TEST_F(Laboratory, GoldThatGoesBetweenTheTapsStartsNothing) {
   gun().exp = 20;
-  arrive();
+  enter();
   openLaboratory();
   clickNode(1);
   player().money = 199;
@@ -112,7 +112,7 @@ TEST_F(Laboratory, GoldThatGoesBetweenTheTapsStartsNothing) {
 }
 
 TEST_F(Laboratory, TheWorkshopCutsTheLineShort) {
-  arrive();
+  enter();
   openLaboratory();
   std::string shown;
   for (auto& pattern : line().patterns) shown += pattern->object->active() ? "+" : "-";
@@ -131,7 +131,7 @@ TEST_F(Laboratory, ABigPartIsBoughtForGemsAndUsedUp) {
   stockBig("detM2", 1);
   player().cashFree = 3;
   player().cashCard = 70;
-  arrive();
+  enter();
   openLaboratory();
   click("@top/qbutton");
   click("@top/upper_choice");
@@ -153,7 +153,7 @@ TEST_F(Laboratory, BothBranchesLeadToMarkFour) {
   gun(1).id = 2;
   stockBig("detM2", 4);
   stockBig("detM3", 6);
-  arrive();
+  enter();
   struct Way {
     const char *cell, *choice;
     int small, big;
@@ -183,7 +183,7 @@ TEST_F(Laboratory, AnotherGunsResearchDoesNotChooseTheBranch) {
   gun().cannonID = 3;
   gun().upgrades.push_back(7);
   profile().techwork = make<sav_TWork>(6, Clock::now(), gun(1).id);
-  arrive();
+  enter();
   openLaboratory();
   EXPECT_EQ(line().pattern_after_question->leadingTech()->id, 7);
   EXPECT_EQ(node(13).state, TechNode::Available);
@@ -192,7 +192,7 @@ TEST_F(Laboratory, AnotherGunsResearchDoesNotChooseTheBranch) {
 TEST_F(Laboratory, ABigTechPreviewsItsModel) {
   reachFork();
   stockBig("detM2", 2);
-  arrive();
+  enter();
   openLaboratory();
   click("@top/qbutton");
   click("@top/bottom_choice");
@@ -205,8 +205,45 @@ TEST_F(Laboratory, ABigTechPreviewsItsModel) {
   EXPECT_EQ(panel.guntitle->curtextid, "mc1");
 }
 
+TEST_F(Laboratory, WhatHoldsAStepBackLeadsToItsRemedy) {
+  finishQuests({"z2q1"});
+  profile().minorlab_mc->l = 3;
+  player().cashFree = 24;
+  enter();
+  openLaboratory();
+  click("@top/building_area");
+  EXPECT_EQ(topWindow(), "upgradebuilding");
+  game.play("key escape\nwait 25");
+
+  click("@top/patternBig2/instant_buy_button");
+  click("yesno/btn_ok");
+  EXPECT_EQ(topWindow(), "mainShop");
+  EXPECT_EQ(player().cashFree, 24);
+  EXPECT_TRUE(player().big_details.empty());
+  game.play("key escape\nwait 25");
+
+  click("@top/patternBig2/eye_button");
+  EXPECT_EQ(topWindow(), "");
+  EXPECT_NE(profile().gm_targetpos, vec3{});
+}
+
+TEST_F(Laboratory, TheStripScrollsNoFartherThanItsEnds) {
+  for (auto* name : {"Metall_1", "Metall_12", "Metall_13", "Metall_2", "Metall_22", "Metall_23", "Metall_4",
+                     "Metall_8", "MC_part"})
+    stock(name, 1);
+  enter();
+  openLaboratory();
+  ScrollView& view = *armory().itemscover->items_scroll_view;
+  game.play("press @top/itemscover/right\nwait 60\nrelease\nwait 2");
+  EXPECT_GT(view.offset(), 0);
+  EXPECT_FLOAT_EQ(view.offset(), view.range());
+  game.play("drag 700,70 1000,70\nwait 2");  // along the strip: it moves, and no part does
+  EXPECT_EQ(view.offset(), 0);
+  EXPECT_EQ(gun().exp, 0);
+}
+
 TEST_F(Laboratory, EveryLineHoldsAllItsTechs) {
-  arrive();
+  enter();
   for (auto& each : armory().labcover->techlines) {
     size_t shown = each->nodes().size();
     if (each->tech_split_bottom) shown += data.getTechListByBaseTech(each->tech_split_bottom).size();

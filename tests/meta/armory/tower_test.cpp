@@ -12,7 +12,7 @@ struct TowerWindow : WorkshopTest {
 TEST_F(TowerWindow, DetailsOpenTheFirstTechAndThatOpensTheRest) {
   stock("Metall_8", 2);
   stock("Metall_82", 3);
-  arrive();
+  enter();
   openTower();
   EXPECT_EQ(strip(), "Metall_82 x3, Metall_8 x2");
   dragFirstDetail();
@@ -37,7 +37,7 @@ TEST_F(TowerWindow, DetailsOpenTheFirstTechAndThatOpensTheRest) {
 
 TEST_F(TowerWindow, TheGunroomLearnsWhatTheTowerHasEaten) {
   stock("Metall_8", 1);
-  arrive();
+  enter();
   openTower();
   dragFirstDetail();
   EXPECT_TRUE(armory().itemscover->items.empty());
@@ -46,7 +46,7 @@ TEST_F(TowerWindow, TheGunroomLearnsWhatTheTowerHasEaten) {
 TEST_F(TowerWindow, RepairTakesWhatGoldThereIs) {
   player().towerHealth = Constants::TOWER_BASIC_HEALTH - 10;
   player().money = 7;
-  arrive();
+  enter();
   openTower();
   EXPECT_EQ(panel().twhealth_repair_price_text->label->text, "7");
   click("@top/button_repair_button");
@@ -63,7 +63,7 @@ TEST_F(TowerWindow, RepairTakesWhatGoldThereIs) {
 
 TEST_F(TowerWindow, NothingStartsWhileItFadesOrAGunIsResearched) {
   player().curTowerExp = 30;
-  arrive();
+  enter();
   openTower();
   clickNode(72);
   TechNode& chosen = node(72);

@@ -43,13 +43,6 @@ struct WorkshopTest : CityTest {
     return all;
   }
 
-  /// Nothing that the story has to say comes between.
-  void arrive() {
-    enter();
-    zn_ScreensControl::queueWindows().clear();
-    screens().closeAllWindows();
-    game.step(30);
-  }
   void openGunroom() {
     screens().showCarrierArmory();
     game.step(20);

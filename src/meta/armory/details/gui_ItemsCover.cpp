@@ -10,6 +10,8 @@
 #include "windows/manager/zn_ScreensControl.hpp"
 
 REGISTER(gui_ItemsCover)
+REGISTER(gui_labItemsCover)
+REGISTER(gui_carrierItemsCover)
 REGISTER(gui_labItemsArrow)
 
 void gui_ItemsCover::initialize() {

@@ -37,6 +37,16 @@ class gui_ItemsCover : public Component {
   void setItemsActive(bool);
 };
 
+// The two strips differ only in their items and in the tree that their window has.
+class gui_labItemsCover : public gui_ItemsCover {
+ public:
+  CLASS(gui_labItemsCover, gui_ItemsCover)
+};
+class gui_carrierItemsCover : public gui_ItemsCover {
+ public:
+  CLASS(gui_carrierItemsCover, gui_ItemsCover)
+};
+
 /// Moves the strip for as long as it is held.
 class gui_labItemsArrow : public Component {
  public:

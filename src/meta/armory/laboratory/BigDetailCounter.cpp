@@ -7,6 +7,7 @@
 #include "gamedata/documents/descr_shopItem.hpp"
 #include "gamedata/player/PlayerInfo.hpp"
 #include "meta/armory/research/research.hpp"
+#include "windows/buttons/buttonLook.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
 #include "windows/money/GemPurchase.hpp"
 #include "windows/money/Price.hpp"
@@ -18,6 +19,7 @@ void BigDetailCounter::load(const Ptr<descr_Techs>& tech) {
   item_tech = GameEnter::self->getItemByName(tech->detail_name);
   object->setActive(bool(item_tech));
   if (!item_tech) return log("tech " + toText(tech->id) + " names no detail: '" + tech->detail_name + "'");
+  setLookByPlatform({instant_buy_button, eye_button});
   additional_item_icon->set(item_tech->sprite);
   additional_item_price_label->setText(toText(item_tech->price_cash));
   redraw(false, false);

@@ -130,7 +130,7 @@ void gui_labPatternMaxSingle::showItemTween() {
 }
 
 void gui_labPatternMaxSingle::onEyeButtonClick() {
-  if (counter && areFactoriesKnown()) labcover->showFactoryOf(counter->item_tech);
+  if (counter && areFactoriesKnown()) labcover->onSplitEyeClicked(counter->item_tech);
 }
 
 void gui_labPatternMaxSingle::onAddItemClick() { counter->askToBuy({this, *this}); }

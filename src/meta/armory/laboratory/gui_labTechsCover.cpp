@@ -241,7 +241,7 @@ void gui_labTechsCover::startResearchingSplitTech(const gui_labToolTipSplitTech&
   startLabWork(*pattern_after_question->getTechs()[0]);
 }
 
-void gui_labTechsCover::showFactoryOf(const Ptr<descr_Item>& detail) {
+void gui_labTechsCover::onSplitEyeClicked(const Ptr<descr_Item>& detail) {
   if (!detail || !window->mayAct() || window->TUTORIAL_CLOSE) return;
   gm_Main::self->goToFactoryOf(detail->name, *window);
 }

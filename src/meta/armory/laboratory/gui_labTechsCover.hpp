@@ -64,7 +64,7 @@ class gui_labTechsCover : public ResearchTree {
   void startResearchingSplitTech(const gui_labToolTipSplitTech&);
 
   /// Leaves for the map, to the factory that makes this big part.
-  void showFactoryOf(const Ptr<descr_Item>&);
+  void onSplitEyeClicked(const Ptr<descr_Item>&);
 
   static void printTechList(const Techs&);
 

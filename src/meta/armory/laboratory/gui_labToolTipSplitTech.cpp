@@ -5,7 +5,6 @@
 #include "meta/armory/laboratory/BigDetailCounter.hpp"
 #include "meta/armory/laboratory/gui_labTechsCover.hpp"
 #include "meta/armory/research/research.hpp"
-#include "shell/Utilities.hpp"
 #include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_labToolTipSplitTech)
@@ -15,7 +14,7 @@ void gui_labToolTipSplitTech::initialize(const Ptr<descr_Techs>& tech) {
   icon->set(gunSprite(tech->gunline));
   cannon_name->initialize(tech->gunline);
   descr_text->initialize(tech->gunline + "_shortDescr");
-  duration->setText(Utilities::formatTimestamp(tech->time));
+  duration->setText(durationOf(*tech));
   gold_value_tween->showGold(tech->price);
   counter->load(tech);
   isActive = true;
@@ -45,7 +44,7 @@ void gui_labToolTipSplitTech::startResearching() {
   labcover->startResearchingSplitTech(*this);
 }
 
-void gui_labToolTipSplitTech::onEyeClicked() { labcover->showFactoryOf(counter->item_tech); }
+void gui_labToolTipSplitTech::onEyeClicked() { labcover->onSplitEyeClicked(counter->item_tech); }
 
 void gui_labToolTipSplitTech::onAddItemClick() { counter->askToBuy({this, *this}); }
 

@@ -1,10 +1,13 @@
 #include "meta/armory/research/ResearchTree.hpp"
 
+#include "city/zn_Level.hpp"
+#include "engine/draw/camera.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Item.hpp"
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
+#include "guidance/tutorial/overlay/gui_tutPanel.hpp"
 #include "meta/armory/details/DetailItem.hpp"
 #include "meta/armory/research/ResearchWindow.hpp"
 #include "meta/armory/research/TechNode.hpp"
@@ -93,9 +96,14 @@ void ResearchTree::deselect() {
 
 void ResearchTree::showTechTooltip(const TechNode& node) {
   window->hideToolTips();
-  vec3 rightEdge = node.object->toWorld({node.back->extent().x / 2, 0});
-  zn_UIControl::self->showTechToolTip(rightEdge, window->tooltipPanel(), titleOf(*node.tech),
-                                      node.tech->name + "_descr");
+  // Where the screen ends too soon it goes to the left, or it would be pushed over the node.
+  constexpr float tooltipWidth = 680;
+  float half = node.back->extent().x / 2;
+  const Rect& view = Camera::of(object->layer)->view();
+  bool fits = node.object->pos().x + half + tooltipWidth < view.x + view.w;
+  Panel* panel = zn_Level::TUTORIAL_MODE ? gui_tutPanel::self->panel : window->tooltipPanel();
+  zn_UIControl::self->showTechToolTip(node.object->toWorld({fits ? half : -half - tooltipWidth, 0}), panel,
+                                      titleOf(*node.tech), node.tech->name + "_descr");
 }
 
 // --- details ------------------------------------------------------------------------------------------

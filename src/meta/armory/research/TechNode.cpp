@@ -7,7 +7,6 @@
 #include "meta/armory/research/ResearchTree.hpp"
 #include "meta/armory/research/ResearchWindow.hpp"
 #include "meta/armory/research/research.hpp"
-#include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/LocalizationControl.hpp"
 
@@ -54,7 +53,7 @@ void TechNode::showState() {
   halo->tint.a = price_state && hasBigDetailsFor(*tech) && !Saves::curSaves->isResearching() ? 1.f : 0.f;
   title->setText(LocalizationControl::self->getTextById(titleOf(*tech)));
   title->tint.a = state == Blocked ? 0.65f : 1.f;
-  duration->setText(Utilities::formatTimestamp(tech->time));
+  duration->setText(durationOf(*tech));
 }
 
 void TechNode::showWork() {

@@ -4,6 +4,7 @@
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "services/AnalyticsControl.hpp"
+#include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"
@@ -26,6 +27,11 @@ bool hasBigDetailsFor(const descr_Techs& tech) {
 }
 
 const std::string& titleOf(const descr_Techs& tech) { return tech.is_big_tech() ? tech.gunline : tech.name; }
+
+std::string durationOf(const descr_Techs& tech) {
+  bool wholeMinutes = std::fmod(tech.time, 60) == 0;
+  return Utilities::formatTimestamp(tech.time, false, wholeMinutes);
+}
 
 bool isUnderResearch(const descr_Techs& tech, int saveId) {
   return Saves::curSaves->isResearchingTech(tech.id) && Saves::curSaves->techwork->cid == saveId;

@@ -16,6 +16,7 @@ int bigDetailsHeld(const descr_Techs&);
 bool hasBigDetailsFor(const descr_Techs&);
 /// The text id of its name; a big tech is called after the gun that it makes.
 const std::string& titleOf(const descr_Techs&);
+std::string durationOf(const descr_Techs&);
 inline std::string gunSprite(const std::string& model) { return model + "_icon"; }
 
 /// Counts the running research down for as long as it is shown, and may say which one it is.
