@@ -40,6 +40,7 @@ void gui_questPlankButton::setQuest(const Ptr<quest_Description>& shown) {
 void gui_questPlankButton::showTitle() {
   language_ = LocalizationControl::self->curlang_int;
   title->initialize(quest->name + "_title");
+  if (messagestate == 1) message->initialize(std::string(message->curtextid));
 }
 
 void gui_questPlankButton::hide() {
