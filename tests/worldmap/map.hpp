@@ -16,17 +16,12 @@ struct MapTest : CityTest {
   }
   void enterMap() {
     enter();
-    closeWindows();
     screens().showGlobalMap();
     game.step(40);
   }
-  /// The story's dialogs are not what these tests are about.
   void closeWindows() {
-    for (int round = 0; round < 10; ++round) {
-      zn_ScreensControl::queueWindows().clear();
-      for (auto& window : std::vector(screens().openedWindows)) window->hideImmediately();
-      game.step(3);
-    }
+    screens().closeAllWindows();
+    game.step(30);
   }
   void lookAt(const std::string& name) {
     map().jumpToPosition(map().mapCoordinates(*game.w.named(name)));

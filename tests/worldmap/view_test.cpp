@@ -7,9 +7,9 @@
 struct MapView : MapTest {};
 
 TEST_F(MapView, ADragMovesTheMapAndOpensNothing) {
-  for (bool touch : {false, true}) {
-    if (touch) playByTouchRules();
-    touch ? game.step() : enterMap();
+  enterMap();
+  for (std::string rules : {"pc", "mobile"}) {
+    game.play("platform " + rules);
     lookAt("lock2");
     vec2 before = pan();
     game.play("drag 640,360 840,260 30\nwait 30");
@@ -32,7 +32,7 @@ TEST_F(MapView, ZoomStaysWithinItsLimitsAndTheViewOnTheMap) {
   EXPECT_NEAR(pan().x + camera().view().w / 2, map().layout.size.x / 2, 1);
   EXPECT_NEAR(camera().view().h / 2 - pan().y, map().layout.size.y / 2, 1);
 
-  playByTouchRules();
+  game.play("platform mobile");
   lookAt("lock2");
   game.play("pinch 2 30\nwait 30");
   EXPECT_NEAR(camera().zoom, 1.3f, 0.05f) << "one a second";
@@ -60,8 +60,8 @@ TEST_F(MapView, ItOpensAtHomeAndThenWhereItWasLeft) {
   tapOnMap("home");
   EXPECT_FALSE(map().onScreen);
   vec2 left = pan();
+  Saves::save();
   restart();
-  closeWindows();
   game.play("key tab\nwait 2");
   EXPECT_TRUE(map().onScreen);
   EXPECT_EQ(pan(), left);

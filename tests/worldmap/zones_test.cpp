@@ -32,7 +32,6 @@ TEST_F(MapZones, APointAnswersOnceItHasGrown) {
   EXPECT_EQ(topWindow(), "");
   zone(0).getStoryPointFromId(1)->startStoryMissionAnimation();
   restart();
-  closeWindows();
   screens().showGlobalMap();
   zone(0).TUTORIAL_BLOCKED_EXCEPT_LOCK = true;
   tapOnMap("mission0_1");

@@ -17,7 +17,7 @@ static void moveTownTo(Object& town, float y) { town.setLocalPos({0, y, town.loc
 
 void zn_ScreensControl::showGlobalMap(bool byPlayer) {
   auto& ui = *level->uicontrol;
-  if (ui.btnGlobalMap && ui.btnGlobalMap->TUTORIAL_BLOCKED) return;
+  if (ui.btnGlobalMap->TUTORIAL_BLOCKED) return;
   moveTownTo(*level->backMap, zn_Level::offStage);
   level->gamecontrol->gamestate = zn_GameControl::GlobalMap;
   ui.showGlobalMapInterface();
@@ -29,7 +29,7 @@ void zn_ScreensControl::showGlobalMap(bool byPlayer) {
 void zn_ScreensControl::hideGlobalMap() {
   auto& ui = *level->uicontrol;
   auto& profile = *Saves::curSaves;
-  if (ui.btnCloseGlobalMap && ui.btnCloseGlobalMap->TUTORIAL_BLOCKED) return;
+  if (ui.btnCloseGlobalMap->TUTORIAL_BLOCKED) return;
   level->backMap->setActive(true);
   level->gamecontrol->gamestate = zn_GameControl::City;
   moveTownTo(*level->backMap, 0);

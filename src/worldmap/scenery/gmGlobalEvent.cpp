@@ -46,10 +46,8 @@ void gmGlobalEvent::frame() {
 }
 
 void gmGlobalEvent::lockUnlockActions(bool locked) {
-  if (auto ui = zn_UIControl::self) {
-    ui->TUTORIAL_BLOCK = locked;
-    if (ui->btnCloseGlobalMap) ui->btnCloseGlobalMap->TUTORIAL_BLOCKED = locked;
-  }
+  zn_UIControl::self->TUTORIAL_BLOCK = locked;
+  zn_UIControl::self->btnCloseGlobalMap->TUTORIAL_BLOCKED = locked;
   if (gui_QuestPlank::self) gui_QuestPlank::self->TUTORIAL_BLOCKED = locked;
   gm_Main::self->TUTORIAL_SCROLL_BLOCK = locked;
   for (auto& zone : gm_Main::self->zones) zone->TUTORIAL_BLOCKED = locked;

@@ -25,7 +25,8 @@ TEST_F(MapWindows, AZoneTakesLevelAndGoldAndIsPaidOnce) {
   tapOnMap("lock1");
   game.tap("button_explore");
   EXPECT_FALSE(zone(1).isOpened);
-  if (topWindow() == "mainShop") closeTop();
+  EXPECT_EQ(topWindow(), "mainShop");
+  closeTop();
 
   player().money = 2500;
   auto window = in<gui_windOpenZone>("openzoneWindow");
@@ -62,8 +63,8 @@ TEST_F(MapWindows, AnOrderNeedsRailsEtheriumAndPartsInThisOrder) {
 
   profile().train_station->l = 6;
   game.tap("button_claim");
-  EXPECT_NE(topWindow(), "message");
-  if (topWindow() == "mainShop") closeTop();
+  EXPECT_EQ(topWindow(), "mainShop");
+  closeTop();
 
   player().resources[0] = 1200;
   EXPECT_EQ(in<Label>("second_detail_amount")->text, "0/1");
@@ -82,7 +83,6 @@ TEST_F(MapWindows, AnOrderNeedsRailsEtheriumAndPartsInThisOrder) {
   ASSERT_EQ(profile().plant_trains.size(), 1u);
   EXPECT_EQ(std::pair(profile().plant_trains[0]->idz, profile().plant_trains[0]->idp), std::pair(9, 1));
 
-  closeWindows();
   screens().showFactoryWindow(zone(9).getFactoryById(1));
   EXPECT_FALSE(in<Button>("button_claim")->enabled());
   passTime(21600);
