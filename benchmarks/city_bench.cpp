@@ -9,9 +9,9 @@
 #include "city/zn_GameControl.hpp"
 #include "city/zn_Level.hpp"
 #include "gamedata/GameEnter.hpp"
+#include "gamedata/documents/XMLParser.hpp"
 #include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "guidance/quests/QuestControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
@@ -66,9 +66,11 @@ class GrownCity {
     for (auto& zone : profile.global_zones) zone->state = 1;
     for (auto* building : zn_Level::self->backMap->all<zn_Building>())
       if (building->save) building->save->l = int(building->description->upgrades.size()) + 1;
-    for (auto& quest : profile.quest) quest->st = sav_Quest::Finished;
-    for (auto& quest : QuestControl::self->quests)
-      profile.quest.emplace_back(make<sav_Quest>())->nm = quest->name;
+    profile.quest.clear();
+    auto story = XMLParser().Parse(zn_ScreensControl::self->questsxml);
+    for (auto& quest : story.first("quests").all("quest"))
+      profile.quest.emplace_back(make<sav_Quest>())->nm = *quest->GetValue("@title");
+    profile.event1 = profile.event2 = profile.event3 = 2;  // played
     for (int id = 1; id <= 11; ++id) profile.finished_tutorials.push_back(id);
     profile.current_tutorial = noTutorial;
     profile.queue_windows.clear();
