@@ -1,6 +1,7 @@
 #include "meta/briefing/gui_windBriefingBattle.hpp"
 
 #include "battle/rules/LevelDecriptor.hpp"
+#include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Item.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/briefing/gui_battleBriefingGun.hpp"
@@ -30,6 +31,12 @@ void gui_windBriefingBattle::loadLevelInfo(Ptr<LevelDecriptor> level) {
   showPanels();
   showRecon();
   showGunDemands();
+}
+
+/// Fuel comes in while the window is open, by the clock or from the shop.
+void gui_windBriefingBattle::frame() {
+  if (curlevel)
+    energyText->tint = Price::fuel(curlevel->energyCost).isMet() ? color{} : Constants::COLOR_RED_PRICE;
 }
 
 void gui_windBriefingBattle::showGiver() {

@@ -61,6 +61,7 @@ class gui_windBriefingBattle : public gui_windBeforeBattle {
   ACTION(onLeaderboardButtonClicked)
 
   void initializeButtonView() override;
+  void frame() override;
   void expandTutorialStep(TutorialStep*) override;
 
  private:

@@ -37,6 +37,7 @@ void zn_ScreensControl::showArmoryBriefieng() { showPlain("battlearmory"); }
 void zn_ScreensControl::showBonuses() { showPlain("bonus"); }
 
 void zn_ScreensControl::showTowerThrowAnimation() {
+  log("Throwing the tower");
   deactivateGameCameras();
   FadeInOutScreen::showFadeInOut(0.4f);
   level->tower_throw->show();

@@ -27,7 +27,8 @@ struct MissionTest : CityTest {
   /// Closes whatever the story puts up by itself.
   void hearThemOut() {
     game.step(40);
-    for (int patience = 200; patience > 0 && screens().hasWindowsOnScreen(); --patience) key("escape");
+    for (int patience = 200; patience > 0 && screens().hasWindowsOnScreen(); --patience)
+      topWindow() == "dialogWindow" ? tap("@top/skip") : key("escape");
     ASSERT_EQ(topWindow(), "");
   }
   void enterQuietly() {

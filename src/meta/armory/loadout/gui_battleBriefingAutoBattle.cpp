@@ -97,6 +97,7 @@ void gui_battleBriefingAutoBattle::recalculateAutobattleChances() {
 void gui_battleBriefingAutoBattle::arm(bool on) {
   check_sprite->setActive(on);
   on ? tweenscale->playForward() : tweenscale->playReverse();
+  autobattle_button->object->setAlpha(on ? 1 : 0.45f);
   window->showHideButtons(!on);
 }
 

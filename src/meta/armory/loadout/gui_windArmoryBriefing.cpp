@@ -65,6 +65,7 @@ void gui_windArmoryBriefing::generateTurretCells() {
 
 void gui_windArmoryBriefing::selectTab(const std::string& line) {
   if (TUTORIAL_BLOCK_TABS || tabOfLine(tabs, line)->state == gui_turretTab::Disabled) return;
+  log("CURTAB " + line);
   SoundManager::playClickTab();
   showLine(line);
 }

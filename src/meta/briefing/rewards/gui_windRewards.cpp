@@ -13,8 +13,13 @@ void gui_windRewards::initializeButtonView() { setLookByPlatform({button_ok}); }
 void gui_windRewards::playWindowShowSound() { SoundManager::playWindowPositive(); }
 void gui_windRewards::onEmptySpaceClick() { hideCityTooltips(); }
 
+bool gui_windRewards::hasClosedChest() const {
+  return std::ranges::any_of(chests, [](auto& chest) { return chest->isClosed(); });
+}
+
 void gui_windRewards::loadChestReward(gui_rewardChest& from, const Chests& contents) {
   row->pour(from, contents);
+  if (vic_open) vic_open->setActive(hasClosedChest());
 }
 
 void gui_windRewards::onClickClose() {
@@ -24,8 +29,7 @@ void gui_windRewards::onClickClose() {
 void gui_windRewards::finishMission() {
   if (finished || TUTORIAL_OK_BLOCK) return;
   finished = true;
-  if (std::ranges::any_of(chests, [](auto& chest) { return chest->isClosed(); }))
-    SoundManager::playBreakBox();
+  if (hasClosedChest()) SoundManager::playBreakBox();
   for (auto& chest : chests) chest->openChest(true);
   onFinished();
 }

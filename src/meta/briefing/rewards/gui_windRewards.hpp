@@ -16,6 +16,7 @@ class gui_windRewards : public gui_windInterfaceWindow {
   FIELD(std::vector<Ref<gui_rewardChest>>, chests);
   FIELD(Ref<RewardRow>, row);
   FIELD(Ref<Button>, button_ok);
+  FIELD(Ref<Object>, vic_open);  ///< asks for a tap while a chest is closed; may be missing
   STATE(bool, TUTORIAL_OK_BLOCK) = false;
   STATE(bool, finished) = false;  ///< the player has seen enough
 
@@ -35,4 +36,7 @@ class gui_windRewards : public gui_windInterfaceWindow {
  protected:
   /// Once, when the button is accepted. Tells the tutorial.
   virtual void onFinished();
+
+ private:
+  bool hasClosedChest() const;
 };
