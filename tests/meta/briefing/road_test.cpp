@@ -325,3 +325,21 @@ TEST_F(RoadTest, ABonusIsUsedUpByADefeatTooAndAWreckMustBeRepaired) {
   key("space");
   EXPECT_EQ(topWindow(), "bonuses");
 }
+
+TEST_F(RoadTest, ARaidThatWasWonOnceCanBeLeftToNell) {
+  playByTouchRules();
+  enterFor(plainRaid);
+  setOut(plainRaid);
+  win();
+  tapAnywhereAndGoHome();
+  takeTheChests();
+
+  player().money = 1000;
+  raid(plainRaid.zone, plainRaid.point);
+  openBriefing(plainRaid);
+  for (auto button : {"button_next", "button_repair", "plank_autobattle/check", "autobattle_button"})
+    tap(button);
+  takeTheChests();
+  EXPECT_EQ(statistics().victories_all, 2);
+  EXPECT_TRUE(zone(plainRaid.zone).getRandomPointFromId(plainRaid.point)->isFree());
+}
