@@ -37,8 +37,7 @@ void zn_ScreensControl::removeWindowFromQueueAt(size_t index) {
 
 void zn_ScreensControl::vUpdate() {
   if (zn_Level::TUTORIAL_MODE || hasWindowsOnScreen()) return;
-  // What opened now would leave the queue and vanish unseen with the scene.
-  if (tower_throw_showed || level->started_loading_level) return;
+  if (tower_throw_showed || level->started_loading_level) return;  // it would go with the scene, unanswered
   hasWindowsInQueue() ? openQueuedWindow() : openPopUp();
 }
 

@@ -237,7 +237,7 @@ void gm_Train::onClickHandler() {
   vec3 beside = icon->pos() + vec3{225, 0};
   if (!train_mission_train)
     interface.showPlMisTooltipMobile(beside, plantwork_save, totaltime, icon);
-  else if (Utilities::isMobile())
+  else if (Utilities::isMobile() || tutorial)  // or the desktop's tutorial would wait for the whole errand
     interface.showTrMisTooltipMobile(beside, trainwork_save, curmission, icon);
   else
     interface.showTrMisTooltipPC(beside, trainwork_save, curmission, icon);

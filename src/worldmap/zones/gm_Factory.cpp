@@ -60,7 +60,9 @@ void gm_Factory::onTapMission(MouseInteractive*) {
       city.blocked_interactions())
     return;
   hideCityTooltips();
-  if (!QuestControl::self->isQuestFinished("z2q1")) {
+  // The quest that opens the factories asks to free the first one.
+  bool isToBeFreed = isConquered() && QuestControl::self->isQuestActive("z2q1");
+  if (!isToBeFreed && !QuestControl::self->isQuestFinished("z2q1")) {
     auto& ui = *zn_UIControl::self;
     ui.showCharacterTooltipWithParameter(object->pos(), ui.panel_globalmap, "msg_navFactoryQuest",
                                          {LocalizationControl::self->getTextById("z2q1_title")});

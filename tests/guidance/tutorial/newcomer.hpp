@@ -10,6 +10,7 @@
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/gm_ZoneMissionPoint.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
+#include "worldmap/zones/gm_ZoneLock.hpp"
 
 struct Newcomer : CityTest {
   /// Called whenever a tutorial points at something, before the tap; true when it has changed the game.
@@ -28,10 +29,11 @@ struct Newcomer : CityTest {
   /// False when the quest is not finished after a great many deeds.
   bool playUntil(const std::string& quest) {
     for (int deeds = 0; deeds < 1500 && !HasFailure(); ++deeds) {
+      if (!zn_Level::self || zn_Level::self->started_loading_level) fight();
       if (QuestControl::self->isQuestFinished(quest)) return true;
       tutorialsGivenUp += std::exchange(TutorialControl::self->given_up, 0);
       act();
-      if (betweenDeeds) betweenDeeds();
+      if (betweenDeeds && zn_Level::self) betweenDeeds();
       game.step(20);
     }
     return false;
@@ -51,7 +53,6 @@ struct Newcomer : CityTest {
 
  private:
   void act() {
-    if (zn_Level::self->started_loading_level) return fight();
     if (screens().tower_throw_showed) return;
     if (zn_Level::TUTORIAL_MODE) return followTheOverlay();
     if (screens().hasWindowsOnScreen()) return answerWindow();
@@ -76,6 +77,7 @@ struct Newcomer : CityTest {
     if (!screens().getTopWindow()->mayAct()) return;
     std::string window = topWindow();
     if (window == "dialogWindow") return game.tap("640,300");
+    if (window == "openzoneWindow") return game.tap("@top/button_explore");
     if (window == "battlearmory") game.play("tap? @top/button_repair");
     if (window == "battlearmory")
       for (int cell = 0; cell < 4 && std::ranges::count(player().tow1cannons, 0) > 8; ++cell)
@@ -95,22 +97,28 @@ struct Newcomer : CityTest {
     return nullptr;
   }
 
+  static Object* markerOf(const quest_TaskDescription& task) {
+    if (task.type == "enterZone") return gm_Main::getZoneFromId(task.zone)->zonelock->lock_sprite->object;
+    auto point = pointOf(task);
+    if (!point || float(point->energyCost) > player().energy) return nullptr;
+    return point->factory ? point->factory->object : point->button->object;
+  }
+
   void followTheQuest() {
     for (auto& quest : QuestControl::self->activequests)
       for (auto& task : quest->tasks) {
-        auto point = task->state == quest_TaskDescription::Open ? pointOf(*task) : nullptr;
-        if (!point || float(point->energyCost) > player().energy) continue;
+        Object* marker = task->state == quest_TaskDescription::Open ? markerOf(*task) : nullptr;
+        if (!marker) continue;
         if (!gm_Main::self->onScreen) return game.play("key tab");
-        Object& marker = point->factory ? *point->factory->object : *point->button->object;
-        gm_Main::self->jumpToPosition(gm_Main::self->mapCoordinates(marker));
-        return tapOn(marker);
+        gm_Main::self->jumpToPosition(gm_Main::self->mapCoordinates(*marker));
+        return tapOn(*marker);
       }
     passTime(120);  // something is being built, researched or refuelled
   }
 
   /// The battles have stand-ins of their own; here only their outcome counts.
   void fight() {
-    game.play("wait-until LoadingPanel/Object.active=true");
+    if (zn_Level::self) game.play("wait-until LoadingPanel/Object.active=true");
     auto mission = LevelManager::activeLevel;
     mission->result = battlesToLose-- > 0 ? LevelDecriptor::Lost : LevelDecriptor::Won;
     data.tower->setHealth(int(data.tower->healthMax() * (mission->result == LevelDecriptor::Won ? 0.9f : 0)));
