@@ -39,7 +39,8 @@ void BigDetailCounter::redraw(bool reachable, bool researched) {
 }
 
 void BigDetailCounter::askToBuy(Ref<qv7_YesNoHandler> buyer) const {
-  if (!object->getAbove<gui_windInterfaceWindow>()->mayAct()) return;
+  auto window = object->getAbove<gui_windInterfaceWindow>();
+  if (!window->mayAct() || window->TUTORIAL_CLOSE) return;
   auto goods = make<descr_shopItem>();
   goods->name = item_tech->name;
   goods->icon = item_tech->sprite;
