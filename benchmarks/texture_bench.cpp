@@ -4,6 +4,8 @@
 #include <thread>
 
 #include "battle/rules/LevelDecriptor.hpp"
+#include "battle/views/stage/Background.hpp"
+#include "engine/draw/camera.hpp"
 #include "engine/draw/sdl_surface.hpp"
 #include "engine/platform/script.hpp"
 #include "gamedata/GameEnter.hpp"
@@ -19,6 +21,7 @@ class WatchedGame {
  public:
   WatchedGame() {
     world().reset();
+    Camera::pixels = surface_.pixels();
     library().clear();
     library().loadFolder(Files::content() + "/scenes");
     world().ready = [this](std::string_view scene) { return surface_.prepare(*world().tmpl(scene)); };
@@ -28,6 +31,7 @@ class WatchedGame {
   }
   ~WatchedGame() {
     world().reset();
+    Camera::pixels = {1280, 720};
     theLog().quiet = false;
   }
 
@@ -48,7 +52,7 @@ class WatchedGame {
     return surface_.textureBytes();
   }
   Owned<SDL_Surface, SDL_FreeSurface> memory_{
-      SDL_CreateRGBSurfaceWithFormat(0, 16, 9, 32, SDL_PIXELFORMAT_ARGB8888)};
+      SDL_CreateRGBSurfaceWithFormat(0, 64, 36, 32, SDL_PIXELFORMAT_ARGB8888)};
   Owned<SDL_Renderer, SDL_DestroyRenderer> renderer_{SDL_CreateSoftwareRenderer(memory_.get())};
   SdlSurface surface_{renderer_.get()};
 };
@@ -62,6 +66,7 @@ void goToBattle(size_t zoneNumber) {
 
 void goHome() {
   LevelManager::activeLevel = nullptr;
+  world().destroy(world().first<Background>()->object);
   LoadingPanel::self->loadLevel("GameToMainMenu");
 }
 

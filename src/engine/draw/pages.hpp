@@ -23,7 +23,7 @@ struct Page {
 class Preload : public Component {
  public:
   CLASS(Preload, Component)
-  FIELD(std::vector<std::string>, folders);
+  FIELD(std::vector<std::string>, folders);  // or single sheets: ui-hud
 };
 
 class Pages {

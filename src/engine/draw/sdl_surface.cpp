@@ -96,7 +96,9 @@ void SdlSurface::enterScene() {
     return held.first != glyphPage && held.second.lastUse < picture_ &&
            !std::ranges::binary_search(scenePages_, held.first);
   });
-  late_.insert(scenePages_.begin(), scenePages_.end());
+  for (size_t index : late_)
+    if (!std::ranges::binary_search(scenePages_, index)) pages().drop(index);
+  late_ = {scenePages_.begin(), scenePages_.end()};
 }
 
 void SdlSurface::keepWithinBudget() {
