@@ -102,6 +102,41 @@ void ComingHome(benchmark::State& state) {
 }
 BENCHMARK(ComingHome)->Unit(benchmark::kMillisecond)->UseRealTime();
 
+/// From the call to the end of its first step, which should take 16 ms at most; without drawing.
+void OpeningAWindow(benchmark::State& state, void (*open)(zn_ScreensControl&)) {
+  GrownCity city;
+  auto& screens = *zn_ScreensControl::self;
+  for (auto _ : state) {
+    open(screens);
+    world().step();
+    state.PauseTiming();
+    while (screens.hasWindowsOnScreen()) {
+      screens.closeAllWindows();
+      world().step();
+    }
+    state.ResumeTiming();
+  }
+}
+
+using Screens = zn_ScreensControl;
+constexpr std::pair<const char*, void (*)(Screens&)> largeWindows[] = {
+    {"options", [](Screens& s) { s.showOptions(); }},
+    {"shop", [](Screens& s) { s.showMainShop(Screens::ResourcesTab); }},
+    {"gunroom", [](Screens& s) { s.showCarrierArmory(); }},
+    {"tower", [](Screens& s) { s.showCarrierWindow(); }},
+    {"storage", [](Screens& s) { s.showMansion(1); }},
+    {"quests", [](Screens& s) { s.showMansion(2); }},
+    {"upgrade", [](Screens& s) { s.showUpgradeBuilding(zn_GameControl::self->storage); }},
+    {"briefing", [](Screens& s) { s.showBriefieng(gm_Main::getZoneFromId(13)->storyMissionPoints.at(0)); }}};
+
+[[maybe_unused]] const bool windowsRegistered = [] {
+  for (auto [name, open] : largeWindows)
+    benchmark::RegisterBenchmark((std::string("OpeningAWindow/") + name).c_str(), OpeningAWindow, open)
+        ->Unit(benchmark::kMillisecond)
+        ->Iterations(20);
+  return true;
+}();
+
 // --- the map ----------------------------------------------------------------------------------------
 
 /// Three errands and three factory trips, a minute old, to and from the farthest zones.

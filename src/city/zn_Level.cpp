@@ -155,6 +155,7 @@ void zn_Level::announceCredits() {
 
 void zn_Level::handleHotKey(const HotKey& key) {
   if (TUTORIAL_SCROLL_BLOCK || gm_Main::self->onScreen) return;
+  uicontrol->hideTooltips();  // as a tap on the same button would
   if (key.action == "globalmap") screenscontrol->showGlobalMap();
   if (key.action == "return") screenscontrol->showOptions();
 }

@@ -12,10 +12,6 @@ REGISTER(zoneGlobalMapCameraController)
 REGISTER(zoneMapCameraWindows)
 REGISTER(zoneMapGuiCamera)
 
-vec2 acrossLayers(vec3 point, int from, int to) {
-  return Camera::of(to)->toWorld(Camera::of(from)->toScreen(point)).xy();
-}
-
 void zone1Camera::created() {
   window_ = Camera::pixels;
   cam->layout();

@@ -14,9 +14,6 @@ enum CityLayer : int {
   TutorialLayer = 15
 };
 
-/// The point of the layer `to` that lies on the same spot of the screen as `point` of the layer `from`.
-vec2 acrossLayers(vec3 point, int from, int to);
-
 class zone1Camera : public Component {
  public:
   CLASS(zone1Camera, Component)

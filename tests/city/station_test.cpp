@@ -91,6 +91,18 @@ TEST_F(Station, ATrainThatHasJustLeftComesBackForTheNextPassenger) {
   EXPECT_TRUE(station().trmis_train->arrived);
 }
 
+TEST_F(Station, ATrainEmptiedOnItsWayInHaltsBeforeItLeaves) {
+  enter();
+  coal() = 0;
+  bringHome({0});
+  game.seconds(2);
+  station().onEtheriumBoxClick(station().icon_victor);
+  game.step(2);
+  EXPECT_TRUE(station().trmis_train->isMoving());
+  game.seconds(8);
+  EXPECT_TRUE(station().trmis_train->isNotMovingAndNotArrived());
+}
+
 TEST_F(Station, NoTrainComesWhileTheMapIsShown) {
   enter();
   screens().showGlobalMap();

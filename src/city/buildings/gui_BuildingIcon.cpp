@@ -2,6 +2,7 @@
 
 #include "city/buildings/zn_Building.hpp"
 #include "city/zn_Level.hpp"
+#include "windows/interface/Pin.hpp"
 
 REGISTER(gui_BuildingIcon)
 
@@ -20,7 +21,7 @@ void gui_BuildingIcon::initialize(zn_Building* owner) {
 
 void gui_BuildingIcon::relocate(vec3 pos) {
   const Object& parent = *object->parent();
-  vec3 anchor = parent.toWorld(pos), wanted{acrossLayers(anchor, parent.layer, object->layer), anchor.z};
+  vec3 anchor = parent.toWorld(pos), wanted{seenOnLayer(anchor, parent.layer, object->layer).xy(), anchor.z};
   if ((wanted - object->pos()).xy().length() > 0.01f) object->setPos(wanted);
 }
 

@@ -4,6 +4,7 @@
 #include "city/zn_Templates.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Item.hpp"
+#include "windows/interface/Pin.hpp"
 #include "worldmap/gm_Main.hpp"
 
 REGISTER(gui_TrainStationBubble)
@@ -12,13 +13,13 @@ REGISTER(gui_TrainStationEtheriumNumbers)
 REGISTER(gui_TrainStationGunIcon)
 
 void gui_TrainStationBubble::setStartPosition(vec3 pos, const Object* baseobj) {
-  start_localpos = zn_Level::self->backMap->toLocal(acrossLayers(pos, baseobj->layer, TownLayer));
+  start_localpos = zn_Level::self->backMap->toLocal(seenOnLayer(pos, baseobj->layer, TownLayer));
   relocate();
 }
 
 void gui_TrainStationBubble::relocate() {
   const Object& town = *zn_Level::self->backMap;
-  object->setPos({acrossLayers(town.toWorld(start_localpos), TownLayer, object->layer), object->pos().z});
+  object->setPos({seenOnLayer(town.toWorld(start_localpos), TownLayer, object->layer).xy(), object->pos().z});
   last_backmap_maincamera_position = town.pos();
 }
 

@@ -110,6 +110,8 @@ void zn_TrainStation::moveTrains() {
     train.updateTrain();
     if (watched && train.isNotMovingAndNotArrived() && std::exchange(called, false) && hasLoad)
       train.startMovingToStation();
+    // One that was emptied while it rolled in comes to a halt first.
+    if (train.arrived && train.animator_status == zn_CityTrain::Still && !hasLoad) train.startMovingToBack();
   };
   step(*trmis_train, start_trmistrain, finishedTrainMission());
   step(*plantwork_train, start_plantworktrain, finishedPlantMission());
@@ -151,7 +153,6 @@ void zn_TrainStation::onEtheriumBoxClick(gui_trainStationCharacterIcon* charicon
     std::erase(mission_finished, errand);
     payErrand(*charicon, reward);
   }
-  if (!finishedTrainMission()) trmis_train->startMovingToBack();
   Saves::save();
 }
 
@@ -181,7 +182,6 @@ void zn_TrainStation::onDetailBoxClick(MouseInteractive*) {
   }
   Saves::save();
   SoundManager::playTakeEtherium();
-  if (!plantwork_train->isMovingBackOrHidden()) plantwork_train->startMovingToBack();
   showDetailBox(false);
 }
 

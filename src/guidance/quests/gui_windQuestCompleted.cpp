@@ -38,5 +38,6 @@ void gui_windQuestCompleted::hide() {
 
 void gui_windQuestCompleted::deleteFromArray() {
   world().attempt(quest->name, [&] { quest->finishQuest(); });  // whatever goes wrong there, the window goes
-  gui_windInterfaceWindow::deleteFromArray();
+  zn_ScreensControl::self->removeWindow(this);  // unannounced: who waits for a window's end means another
+  world().destroy(transformCashed);
 }

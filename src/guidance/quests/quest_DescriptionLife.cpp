@@ -57,8 +57,10 @@ void quest_Description::startQuest() {
 
 void quest_Description::questStartingCompleted(gui_windDialog* sender, const dialogEvent&) {
   if (sender) sender->finishDialog.remove(this, &quest_Description::questStartingCompleted);
-  QuestControl::self->inStartingQuest = false;
+  auto& control = *QuestControl::self;
+  if (!control.isQuestStarting(name)) return;  // a stale dialog in the saved queue must not start it again
   activate();
+  control.inStartingQuest = control.awaitsDialog();
   if (triggerTutorial({"questStarted", name}, NextStep::OnWindowClose))
     checkQuestTasks();
   else
@@ -71,6 +73,7 @@ void quest_Description::activate() {
   if (TutorialControl::self) TutorialControl::self->enablePopups(shared_from_this());
   if (gui_QuestPlank::self) gui_QuestPlank::self->updateQuestButton(shared_from_this(), "qmes_new");
   saveInfo = Saves::curSaves->saveQuest(*this);
+  for (auto& task : tasks) task->creditEarlierDeeds();
   applyStartEffects(*this);
   // Backwards, so that the map glides to the first.
   for (auto task = tasks.rbegin(); task != tasks.rend(); ++task)

@@ -2,6 +2,7 @@
 
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/XMLParser.hpp"
+#include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/questPlaces.hpp"
 #include "guidance/quests/quest_Description.hpp"
@@ -78,6 +79,40 @@ bool quest_TaskDescription::checkFirstRebuiltGun() {
   });
   if (rebuilt && save) save->s = true;
   return rebuilt;
+}
+
+// --- what was done before the quest -------------------------------------------------------------------
+
+static bool hasResearched(std::string_view line, int craft) {
+  auto asksForIt = [&](int id) {
+    auto tech = GameEnter::self->getTechById(id);
+    return tech && int(tech->min_exp) == craft;
+  };
+  if (line == "tower") return std::ranges::any_of(PlayerInfo::self->towerTechs, asksForIt);
+  return std::ranges::any_of(GameEnter::self->cannons, [&](auto& cannon) {
+    return cannon->cannonline() == line && std::ranges::any_of(cannon->getTechs(), asksForIt);
+  });
+}
+
+/// In store, built into a gun, or being built in.
+static int bigPartsOwned(std::string_view part) {
+  auto usedBy = [&](int id) {
+    auto tech = GameEnter::self->getTechById(id);
+    return tech && tech->is_big_tech() && !tech->is_start_line() && tech->detail_name == part
+               ? tech->detail_count
+               : 0;
+  };
+  auto stored = PlayerInfo::self->getBigDetail(part);
+  int owned = stored ? stored->count : 0;
+  for (auto& cannon : GameEnter::self->cannons)
+    for (int id : cannon->getTechs()) owned += usedBy(id);
+  auto& running = Saves::curSaves->techwork;
+  return owned + (running ? usedBy(running->id) : 0);
+}
+
+void quest_TaskDescription::creditEarlierDeeds() {
+  if (type == "finishTechExp") state = save->s = hasResearched(name, count);
+  if (type == "getUniqueDetail") state = advance(bigPartsOwned(name));
 }
 
 // --- tasks that the profile answers -------------------------------------------------------------------

@@ -31,6 +31,8 @@ class quest_TaskDescription {
   // Both store in `state` whether it is done, and return it.
   bool updateState(const quest_Event&);
   bool initializingCheck();  ///< without an event
+  /// At the start of its quest: a research or a delivery that the player was early with need not be repeated.
+  void creditEarlierDeeds();
 
   /// Opens its story point, and has the map glide there when it is next shown.
   void openTaskDependants() const;

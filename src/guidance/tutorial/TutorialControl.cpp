@@ -5,7 +5,7 @@
 #include "gamedata/documents/XMLParser.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "guidance/quests/quest_Description.hpp"
+#include "guidance/quests/QuestControl.hpp"
 #include "guidance/tutorial/TutorialPPDescription.hpp"
 #include "guidance/tutorial/overlay/gui_tutPanel.hpp"
 #include "services/AnalyticsControl.hpp"
@@ -42,6 +42,8 @@ static bool hasMountedThreeGuns() {
 }
 
 static bool hasNothingToTeach(const Tutorial& tutorial) {
+  if (auto quest = QuestControl::self->getQuestByName(tutorial.trigger.value); quest && quest->areTasksDone())
+    return true;  // the player was early
   auto& tower = *GameEnter::self->tower;
   if (tutorial.id == Tutorial::Repair && hasMountedThreeGuns() && tower.curhealth >= tower.healthMax()) {
     log("Health restored tutorial id " + toText(tutorial.id));

@@ -165,6 +165,35 @@ TEST_F(Quests, AnotherResearchDoesNotUndoTheRightOne) {
   EXPECT_TRUE(control().isQuestFinishing("z7q4"));
 }
 
+TEST_F(Quests, APartThatCameBeforeItsQuestCounts) {
+  player().big_details.push_back(make<sav_Item>("detR1", 1));
+  begin("z7q4");
+  restart();
+  EXPECT_EQ(quest("z7q4").tasks[0]->state, quest_TaskDescription::Done);
+  EXPECT_EQ(quest("z7q4").tasks[1]->state, quest_TaskDescription::Open);
+}
+
+TEST_F(Quests, WhoeverResearchedEarlyIsNeitherAskedNorTaughtAgain) {
+  profile().finished_tutorials.resize(9);
+  reach("z2q1_5");
+  enter();
+  auto& techs = data.getSaveCannonById(1)->getTechs();
+  techs.insert(techs.end(), {2, 3});  // the second mark has used up the part that z2q2 sends for
+  hearEverything();
+  EXPECT_FALSE(zn_Level::TUTORIAL_MODE);
+  EXPECT_TRUE(control().isQuestFinished("z2q2"));
+}
+
+TEST_F(Quests, AStaleOpeningDialogDoesNotStartAFinishedOneAgain) {
+  auto& stale = *profile().queue_windows.emplace_back(make<zn_queueWindDescriptor>("dialogs"));
+  stale.questname = "z0q1";
+  stale.dialogname = "gone";
+  stale.comments = "start";
+  begin("z0q2");
+  EXPECT_TRUE(control().isQuestFinished("z0q1"));
+  EXPECT_EQ(plank(), "z0q2 ");
+}
+
 TEST_F(Quests, AFactoryInAClosedZoneIsNotFreeYet) {
   begin("z2q1");
   auto& tasks = quest("z2q1").tasks;
