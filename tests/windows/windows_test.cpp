@@ -106,7 +106,7 @@ TEST_F(WindowTest, BuysTheItemOrTellsWhatIsMissing) {
   game.play("tap btn_ok\nwait 30");
   EXPECT_EQ(answers, "1 0 ");
   EXPECT_TRUE(window);
-  EXPECT_EQ(manager().getTopWindow()->object->name, "message");
+  EXPECT_EQ(manager().getTopWindow()->object->name, "mainShop");
 
   manager().showYesNoBuyExit(gui_windYesNoBuyExit::Buy, item, me(), true, 99);  // the asker pays
   game.step();

@@ -24,13 +24,17 @@
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/documents/descr_Zone.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
+#include "gamedata/documents/dialog_Descrition.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
+#include "gamedata/spoil.hpp"
+#include "guidance/quests/quest_Description.hpp"
+#include "guidance/tutorial/Tutorial.hpp"
+#include "guidance/tutorial/TutorialPPDescription.hpp"
 #include "plain_reader.hpp"
 #include "shell/ThreadSafeRandom.hpp"
+#include "worldmap/layout/MapLayout.hpp"
 
 namespace {
-
-int upTo(size_t count) { return ThreadSafeRandom::ThisThreadsRandom().next(int(count)); }
 
 /// Cuts, doubles, swaps and replaces parts of the text.
 std::string spoil(std::string text, const std::vector<std::string>& others) {
@@ -57,32 +61,6 @@ std::string spoil(std::string text, const std::vector<std::string>& others) {
     }
   }
   return text;
-}
-
-/// Mostly keeps a saved document readable, but makes nonsense of some values and loses or doubles others.
-std::string spoilValues(const std::string& text) {
-  static const std::vector<std::string> numbers = {"-1",   "0",     "1",          "7",
-                                                   "-100", "-1000", "2147483647", "-2147483648"};
-  static const std::vector<std::string> others = {"1e30", "-1e300", "NaN", "INF", "true", "z1q1", ""};
-  auto lines = split(text, '\n');
-  for (int changes = 1 + upTo(30); changes > 0; --changes) {
-    auto& line = lines[size_t(upTo(lines.size()))];
-    size_t from = line.find('>'), to = line.rfind("</");
-    if (from == line.npos || to == line.npos || to < from) continue;  // no value of its own
-    bool isNumber = line.find_first_not_of("-.0123456789", from + 1) == to;
-    auto& values = upTo(50) == 0 ? others : numbers;
-    if (int way = upTo(6); way == 0)
-      line.clear();
-    else if (way == 1)
-      line += line;
-    else if (isNumber)
-      line.replace(from + 1, to - from - 1, values[size_t(upTo(values.size()))]);
-    else if (way == 2)
-      line.erase(from + 1, to - from - 1);
-  }
-  std::string joined;
-  for (auto& line : lines) joined += line + "\n";
-  return joined;
 }
 
 // --- the reader -------------------------------------------------------------------------------------
@@ -143,7 +121,18 @@ void loadRecords(const XMLNode& root) {
   load<descr_shopItem>(root, "shopitems>0>item");
   load<descr_Action>(root, "actions>0>action");
   load<descr_Achievement>(root, "achievements>0>ach");
+  load<quest_Description>(root, "quests>0>quest");
+  load<Tutorial>(root, "info>0>tutorials>0>tutorial");
+  load<TutorialPPDescription>(root, "info>0>popups>0>popup");
+  load<dialog_Phrase>(root, "dialogs>0>dialog");
   load<descr_LocalizationString>(root, "loctext>0>string");
+}
+
+void loadMap(const std::string& text) {
+  try {
+    MapLayout::parse(text, "map").check(GameEnter::self->zones);
+  } catch (const DataError&) {
+  }
 }
 
 /// As the next start of the game would, and then the city's first frames.
@@ -182,7 +171,7 @@ std::string busyProfile() {
 std::vector<std::string> documents() {
   constexpr size_t longest = 6000;  // enough for every kind of element, and quick
   std::vector<std::string> texts;
-  for (auto* folder : {"/data/", "/texts/"})
+  for (auto* folder : {"/data/", "/data/dialogs/", "/texts/"})
     for (auto& file : Files::list(Files::content() + folder, ".xml"))
       texts.push_back(Files::read(Files::content() + folder + file).value().substr(0, longest));
   return texts;
@@ -198,6 +187,7 @@ int main(int argc, char** argv) {
   Files::setData(folder);
   LoadedGame game;
   auto originals = documents();
+  const auto map = Files::read(Files::content() + "/data/map.txt").value();
   originals.push_back(busyProfile());
 
   auto start = std::chrono::steady_clock::now();
@@ -218,6 +208,7 @@ int main(int argc, char** argv) {
         loadProfile(text, game.data);
       else if (root)
         loadRecords(*root);
+      if (upTo(8) == 0) loadMap(text = spoil(map, {map}));
       if (elapsed() - before > 2) throw std::logic_error("it took too long");
     } catch (const std::exception& failure) {
       std::ofstream("fuzz-found.xml", std::ios::binary) << text;

@@ -51,7 +51,7 @@ struct Newcomer : CityTest {
     return toText(int(at.x)) + "," + toText(int(at.y));
   }
 
- private:
+ protected:
   void act() {
     if (screens().tower_throw_showed) return;
     if (zn_Level::TUTORIAL_MODE) return followTheOverlay();

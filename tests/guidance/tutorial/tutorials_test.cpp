@@ -39,6 +39,16 @@ TEST_P(FirstHour, LeadsThroughAllTutorials) {
   EXPECT_EQ(profile().finished_tutorials, (std::vector{1, 2, 4, 8, 3, 6, 9, 7, 5, 10, 11}));
 }
 
+TEST_P(FirstHour, FitsEveryShapeOfWindow) {
+  beforeStep = [&](int tutorial, int step) {
+    if (!isNew(tutorial, step)) return false;
+    static constexpr const char* sizes[] = {"1024x768", "1680x720", "1280x720"};
+    game.play(std::string("size ") + sizes[seen.size() % 3] + "\nwait 10");
+    return true;
+  };
+  playThrough();
+}
+
 TEST_P(FirstHour, GoesOnAfterARestartAtEveryStep) {
   beforeStep = [&](int tutorial, int step) { return isNew(tutorial, step) && (restart(), true); };
   playThrough();
@@ -88,8 +98,8 @@ TEST_F(TutorialTest, AStepThatCantBePaidSetsThePlayerFree) {
     throw std::domain_error("free");
   };
   EXPECT_THROW(playUntil("z0q2"), std::domain_error);
-  game.play("repeat 4 key escape\nwait 30\nrepeat 4 key escape\nwait 30\nkey escape\nwait 30");
-  EXPECT_NE(topWindow(), "gunShop");
+  for (int i = 0; i < 4 && screens().hasWindowsOnScreen(); ++i) game.play("key escape\nwait 30");
+  EXPECT_FALSE(screens().isOnScreen("carrArmory"));
 }
 
 TEST_F(TutorialTest, ASavedStepBeyondTheLastIsForgotten) {

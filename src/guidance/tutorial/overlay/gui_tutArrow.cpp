@@ -17,7 +17,7 @@ void gui_tutArrow::hide() {
 }
 
 void gui_tutArrow::follow() {
-  constexpr float length = 240;  // with its bobbing
+  constexpr float length = 230, width = 130;
   object->setActive(target_transform);
   if (!target_transform) return;
   Rect box = gui_tutBlackCover::placeOf(*target_transform);
@@ -26,6 +26,9 @@ void gui_tutArrow::follow() {
       std::min(box.w / std::max(std::abs(way.x), 0.01f), box.h / std::max(std::abs(way.y), 0.01f)) / 2;
   bool fits = gui_tutBlackCover::screen().contains(box.middle() - way * (toEdge + length));
   vec2 tip = box.middle() + way * (fits ? -toEdge : toEdge);
+  vec2 tail = tip + way * (fits ? -length : length);
+  auto around = [](vec2 at) { return Rect{at.x - width / 2, at.y - width / 2, width, width}; };
+  reach_ = around(tip).joined(around(tip + (tail - tip) * 0.8f));
   object->setPos({tip.x, tip.y, 0});
   object->setAngle(fits ? angle_ : angle_ + 180);
 }

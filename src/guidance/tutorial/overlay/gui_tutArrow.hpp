@@ -12,7 +12,9 @@ class gui_tutArrow : public Component {
   void placeToPosition(Object* target, float angle);
   void hide();
   void follow();
+  const Rect& reach() const { return reach_; }  ///< all that it covers as it bobs
 
  private:
   float angle_ = 0;
+  Rect reach_;
 };

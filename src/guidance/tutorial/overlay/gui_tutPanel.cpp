@@ -23,6 +23,5 @@ void gui_tutPanel::lateFrame() {
   if (!cover->object->active()) return;
   cover->follow();
   arrow->follow();
-  chartext->follow(arrow->object->active() ? cover->hole().joined(boundsBelow(arrow->object))
-                                           : cover->hole());
+  chartext->follow(arrow->object->active() ? cover->hole().joined(arrow->reach()) : cover->hole());
 }

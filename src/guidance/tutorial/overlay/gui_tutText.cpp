@@ -42,18 +42,15 @@ void gui_tutText::hide() {
 
 void gui_tutText::follow(const Rect& keepFree) {
   if (!target_) return hide();
-  constexpr float grid = 40, slack = 40;  // the arrow bobs; the box must not
   vec2 wished = gui_tutBlackCover::placeOf(*target_).middle() + shift_;
   auto covered = [&](vec2 at) {
     Rect shared = keepFree.within({at.x - extent.x / 2, at.y - extent.y / 2, extent.x, extent.y});
     return shared.w * shared.h;
   };
-  auto snapped = [&](float at) { return std::round(at / grid) * grid; };
-  vec2 away = extent * 0.5f + vec2{slack, slack};
-  std::array places = {wished, vec2{wished.x, snapped(keepFree.y + keepFree.h + away.y)},
-                       vec2{wished.x, snapped(keepFree.y - away.y)},
-                       vec2{snapped(keepFree.x - away.x), wished.y},
-                       vec2{snapped(keepFree.x + keepFree.w + away.x), wished.y}};
+  vec2 away = extent * 0.5f + vec2{10, 10};
+  std::array places = {wished, vec2{wished.x, keepFree.y + keepFree.h + away.y},
+                       vec2{wished.x, keepFree.y - away.y}, vec2{keepFree.x - away.x, wished.y},
+                       vec2{keepFree.x + keepFree.w + away.x, wished.y}};
   for (vec2& place : places) place = keptInside(gui_tutBlackCover::screen(), place, extent);
   vec2 best = std::ranges::min(places, {}, covered);
   object->setPos({best.x, best.y, 0});
