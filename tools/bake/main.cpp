@@ -8,6 +8,7 @@
 // on a group around it only gives it a place on the sheet. All sheets may use what ART/kit.svg defines.
 //   data-zoom="2"                 on a sprite, a group or the sheet: renders in finer pixels, drawn as large
 //   data-pivot="middle"           likewise: the pivot is the middle of the box; "own" gives one its 0,0 back
+//   data-pages="ui-guns"          likewise: it shares pages with those of this name, and not with its sheet
 //   data-variants="frost night"   on the sheet: bakes all of it again in other colours, as name_frost and
 //                                 name_night; ART/frost.colours says which colour becomes which
 //   class="pose"                  on a sprite (or an id that begins with preview_): an assembled figure to

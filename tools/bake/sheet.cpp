@@ -135,7 +135,7 @@ void Sheet::findSprites(pugi::xml_node node, const std::string& group, double zo
                       std::string_view(child.attribute("id").value()).starts_with("preview_");
     if (box) {
       found.push_back(sprite(child, box, zoom));
-      found.back().group = group;
+      found.back().group = nearest(child, "data-pages").as_string(group.c_str());
       found.back().pose = pose;
     } else if (!pose) {
       Problems::add(where(child) + ": sprite '" + child.attribute("id").value() +

@@ -20,7 +20,8 @@ class Label : public Visual {
   /// Width and height of the text as it stands; right at once after any change. Where the label has a size
   /// the text is broken into lines and, if it still doesn't fit, made smaller.
   vec2 textSize() const;
-  Rect textBox() const;  ///< where the text stands inside `box`
+  Rect textBox() const;                              ///< where the text stands inside `box`
+  float shownFont() const { return layout().font; }  ///< less than `font` where it had to be made smaller
   void setText(std::string words) { text = std::move(words); }
 
   Rect box() const override;

@@ -28,7 +28,7 @@ class SdlSurface : public Surface {
   void draw(const Batch&) override;
 
   /// Beyond this, what has not been drawn for the longest time gives way.
-  static constexpr size_t mostBytes = 384'000'000;
+  static constexpr size_t mostBytes = 400'000'000;
   /// Draws the world and looks after the textures. A page that turns up in the middle of a scene is read in
   /// the background, and its pictures come a few frames late.
   void drawPicture();

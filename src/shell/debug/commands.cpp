@@ -9,6 +9,8 @@
 //   town-window NAME        opens the window that sells this town of the map
 //   save                    writes the profile, with what a script has set in it
 //   forget                  what a restart within a test has to: all that was read from the data folder
+//
+// Those that set a screen up for a tour stand in showcase.cpp.
 #include "engine/platform/display.hpp"
 #include "engine/platform/input.hpp"
 #include "engine/platform/script.hpp"
