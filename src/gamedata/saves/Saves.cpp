@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "gamedata/saves/OneSave.hpp"
 #include "services/KestServer.hpp"
 #include "shell/Utilities.hpp"
 
@@ -202,7 +203,18 @@ void Saves::loadStatistics() {
 
 // --- saving -----------------------------------------------------------------------------------------
 
+static int dealsUnderWay = 0;
+static bool saveIsOwed = false;
+
+OneSave::OneSave() { ++dealsUnderWay; }
+
+OneSave::~OneSave() {
+  if (--dealsUnderWay == 0 && saveIsOwed) Saves::save();
+}
+
 void Saves::save() {
+  saveIsOwed = dealsUnderWay > 0;
+  if (saveIsOwed) return;
   try {
     curSaves->updateTimestamp();
     BinarySaver::Save(*curSaves, saveName);

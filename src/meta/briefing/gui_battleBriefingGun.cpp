@@ -25,8 +25,7 @@ void gui_battleBriefingGun::loadItem(const GunDemand& demand) {
   show();
   arrangePictures();
   line_text->initialize("turret_" + demand.cannonline);
-  text->setVars({toText(demand.minlevel)});
-  text->initialize("wbatbrMinGunLvl");
+  text->say("wbatbrMinGunLvl", {toText(demand.minlevel)});
   claimCannon(demand);
   frame_sprite->tint = player_doesnt_have_gun ? colorRed : colorGreen;
   text->setColor(frame_sprite->tint);

@@ -11,6 +11,7 @@
 #include "gamedata/documents/descr_shopItem.hpp"
 #include "gamedata/grown_profile.hpp"
 #include "gamedata/profile.hpp"
+#include "gamedata/saves/OneSave.hpp"
 #include "services/KestServer.hpp"
 
 using testing::ElementsAre;
@@ -195,6 +196,22 @@ TEST_F(SavesTest, WhatMattersIsSavedAtOnce) {
     EXPECT_NE(saveXml(profile()), before) << name;
     EXPECT_EQ(stored("save.xml"), saveXml(profile())) << name;
   }
+}
+
+TEST_F(SavesTest, ADealIsOnDiskWholeOrNotAtAll) {
+  Saves::save();
+  std::string before = stored("save.xml");
+  {
+    OneSave deal;
+    {
+      OneSave inner;
+      player().removeEnergy(1);
+    }
+    player().money = 123;
+    EXPECT_EQ(stored("save.xml"), before);
+  }
+  restart();
+  EXPECT_EQ(player().money, 123);
 }
 
 TEST_F(SavesTest, StatisticsAreLostAlone) {

@@ -33,6 +33,22 @@ TEST_F(Gunroom, TabsShowTheirGunsAndEveryFreePlace) {
   EXPECT_EQ(places(), "GGGGG" + std::string(19, '+') + "$");
 }
 
+TEST_F(Gunroom, MoreRoomIsBoughtFromItsCell) {
+  profile().storage->l = 10;
+  player().cashFree = 60;
+  enter();
+  openGunroom();
+  size_t before = places().size();
+  click("@top/" + armory().turretscover->guncells.back()->object->name);
+  for (auto* button : {"@top/buttonBuySpace", "yesno/btn_ok", "CongratForBuy/button_ok"}) click(button);
+  EXPECT_EQ(topWindow(), "carrArmory");
+  EXPECT_EQ(places(), "GG" + std::string(before - 1, '+') + "$");
+  restart();
+  openGunroom();
+  EXPECT_EQ(places().size(), before + 2);
+  EXPECT_EQ(player().cashTotal(), 10);
+}
+
 TEST_F(Gunroom, GiftsBeyondTheRoomAreShownToo) {
   own(0, 0), own(0, 0), own(0, 0);
   enter();

@@ -1,5 +1,7 @@
+#include "gamedata/documents/descr_Item.hpp"
 #include "meta/armory/laboratory/gui_TechUpgradeCover.hpp"
 #include "meta/armory/laboratory/gui_labPatterns.hpp"
+#include "meta/armory/laboratory/gui_labTech.hpp"
 #include "meta/armory/laboratory/gui_labTechsCover.hpp"
 #include "meta/armory/workshop.hpp"
 #include "shell/text/loc_Text.hpp"
@@ -176,6 +178,68 @@ TEST_F(Laboratory, BothBranchesLeadToMarkFour) {
     click("@top/btn_close");
   }
   EXPECT_TRUE(player().big_details.empty());
+}
+
+/// From the first model to the end of the line by pointer, along the upper or the lower way.
+struct WholeLine : Laboratory, testing::WithParamInterface<bool> {
+  void takeStep(gui_labPatternBase& step) {
+    auto choices = step.getTechs();
+    if (!choices.empty()) return research((GetParam() ? choices.front() : choices.back())->tech->id);
+    std::string choice = GetParam() ? "@top/upper_choice" : "@top/bottom_choice";
+    for (auto& name : {std::string("@top/qbutton"), choice, choice}) click(name);
+    ASSERT_TRUE(profile().isResearching());
+    passTime(86400);
+  }
+};
+
+TEST_P(WholeLine, EveryFamilyReachesMarkFour) {
+  if (GetParam()) playByTouchRules();
+  for (auto& each : {profile().minorlab_mc, profile().minorlab_hc, profile().minorlab_ec,
+                     profile().minorlab_sc, profile().minorlab_rc})
+    each->l = 5;
+  profile().industrial_center->l = 6;
+  profile().last_daily_pickup = 1e6;
+  enter();
+  for (auto& family : data.getTechLines()) {
+    SCOPED_TRACE(family);
+    auto techs = data.getTechListByLine(family);
+    player().addCannon(data.getCannonDescriptionFromName(family + "0"));
+    auto newest = data.cannons.back();
+    newest->save()->upgrades = {techs.front()->id};
+    newest->setExperience(5000);
+    for (auto& tech : techs)
+      if (auto part = data.getItemByName(tech->detail_name))
+        for (int i = 0; i < tech->detail_count; ++i) player().addBigDetail(*part);
+    armory().UpdateTurretsCover();
+    openGunroom();
+    click("@top/" + armory().turretscover->getCellByCannonId(newest->save()->id)->object->name);
+    click("@top/button_upgrade");
+    for (auto& step : line().patterns) {
+      player().money = 100000;
+      if (step->isResearched()) continue;
+      ASSERT_NO_FATAL_FAILURE(takeStep(*step));
+    }
+    EXPECT_EQ(newest->description->cannon_level(), 4);
+    EXPECT_EQ(armory().infopanel->guntitle->curtextid, newest->description->name);
+    click("@top/btn_close");
+  }
+}
+INSTANTIATE_TEST_SUITE_P(UpperAndLower, WholeLine, testing::Bool());
+
+TEST_F(Laboratory, ADetailInTheHandOutlastsItsWindow) {
+  stock("Metall_8", 1);
+  enter();
+  for (bool tower : {false, true}) {
+    tower ? openTower() : openLaboratory();
+    game.play("press @top/0001\nmove 700,400\nwait 2");
+    screens().closeAllWindows();
+    game.play("wait 30\nmove 760,480\nrelease\nwait 2");
+    EXPECT_EQ(value("+DetailDragAndDrop/Object.count"), "0");
+    tower ? openTower() : openLaboratory();
+    EXPECT_EQ(strip(), "Metall_8 x1");
+    game.play("key escape\nwait 30");
+    EXPECT_EQ(topWindow(), "");
+  }
 }
 
 TEST_F(Laboratory, AnotherGunsResearchDoesNotChooseTheBranch) {

@@ -1,13 +1,16 @@
 // From the map into a battle and back, by pointer and keys, with what came of it.
 #include "battle/hud/windows/ScreensControl_battle.hpp"
+#include "battle/hud/windows/gui_battleShop.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "gamedata/Constants.hpp"
+#include "gamedata/documents/descr_shopItem.hpp"
 #include "guidance/quests/QuestControl.hpp"
 #include "meta/briefing/fixture.hpp"
+#include "services/IAPManager.hpp"
 
 /// A kind of battle, and where the map has one.
 struct Road {
@@ -324,6 +327,29 @@ TEST_F(RoadTest, ABonusIsUsedUpByADefeatTooAndAWreckMustBeRepaired) {
   tap("button_repair");
   key("space");
   EXPECT_EQ(topWindow(), "bonuses");
+}
+
+TEST_F(RoadTest, GemsAreBoughtInTheMiddleOfABattle) {
+  playByTouchRules();
+  Files::writeValues(Files::data() + "/services.txt", {{"test_store", "on"}});
+  game.w.keep(game.w.make("store")->add<IAPManager>()->object);
+  finishQuests({"z1q3"});
+  player().cashFree = 0;
+  enterFor(plainRaid);
+  setOut(plainRaid);
+  callFirstWave();
+  game.seconds(2);
+  for (auto button : {"victor_gun_button/face", "battlequestion/button_yes"}) tap(button);
+  ASSERT_TRUE(battle().screenscontrol->battle_shop->shown);
+  float health = battle().tower->health;
+  game.play("tap cash2/buy_button\nwait 1200");
+  EXPECT_EQ(battle().tower->health, health) << "the battle waits";
+  tap("battleshop/close");
+  for (auto button : {"victor_gun_button/face", "battlequestion/button_yes"}) tap(button);
+  EXPECT_FALSE(battle().screenscontrol->battle_shop->shown);
+  readSavedProfile();
+  EXPECT_EQ(player().cashTotal(), 160 - data.getShopItemByCode(3)->price());
+  EXPECT_EQ(player().bonuses[3]->count(), 1);
 }
 
 TEST_F(RoadTest, ARaidThatWasWonOnceCanBeLeftToNell) {

@@ -4,6 +4,7 @@
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
@@ -37,8 +38,7 @@ void gui_gunshopCell::loadItem(const Ptr<descr_Cannon>& model, int index, const 
     about->initialize(model->cannonline + "_basic");
     return showPrice();
   }
-  about->setVars({LocalizationControl::self->getTextById(workshop.n.value_or(""))});
-  about->initialize("gun_needslab");
+  about->say("gun_needslab", {LocalizationControl::self->getTextById(workshop.n.value_or(""))});
   about->setColor({1, 0.54f, 0.42f, 1});
   turret->tint = {0, 0, 0, 1};
   buy_button->setEnabled(false);
@@ -69,6 +69,7 @@ void gui_gunshopCell::onButtonClick() {
     screens.showMessage("You need to build specific lab to create this kind of turret");
     return;
   }
+  OneSave deal;
   switch (PlayerInfo::self->buyCannon(cannon)) {
     case PlayerInfo::TooExpensive:
       screens.showMainShop(zn_ScreensControl::ResourcesTab, true, "msg_nomoneyForCannon");

@@ -5,11 +5,12 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/player/gui_ArmoryCannonAsset.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
-#include "gamedata/saves/GeneralStatistics.hpp"
+#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/armory/loadout/gui_ArmoryCell.hpp"
 #include "meta/armory/loadout/gui_battleBriefingAutoBattle.hpp"
+#include "meta/armory/tower/repair.hpp"
 #include "meta/briefing/GunDemand.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
@@ -162,13 +163,7 @@ void gui_windArmoryBriefing::showHealth() {
 }
 
 void gui_windArmoryBriefing::onClickRestoreHealth() {
-  if (TUTORIAL_BLOCK_REPAIR || !mayAct() || !Price::gold(1).demand("ms_nogold_for_repair")) return;
-  int paid = std::min(PlayerInfo::self->money, twhealth_repair_price);
-  Price::gold(paid).pay();
-  GameEnter::self->tower->restoreHealth(
-      paid == twhealth_repair_price ? pi_TowerGlobal::fullRepair : paid / Constants::TOWER_LIFE_REPAIR_PRICE);
-  GeneralStatistics::self->goldforrepair += paid;
-  SoundManager::playClickRepair();
+  if (TUTORIAL_BLOCK_REPAIR || !mayAct() || !repairTower(twhealth_repair_price)) return;
   tellTutorial({"battlearmor_repair"}, this);
   showHealth();
   plank_autobattle->recalculateAutobattleAvailability();
@@ -230,6 +225,7 @@ void gui_windArmoryBriefing::onClickBack() {
 
 void gui_windArmoryBriefing::onClickAutobattle() {
   if (!mayAct()) return;
+  OneSave deal;
   auto& tower = *GameEnter::self->tower;
   mission().towerHealth = mission().towerHealthFromMax = float(plank_autobattle->chance) / 100;
   tower.setHealth(int(tower.healthMax() * float(plank_autobattle->chance) / 100));

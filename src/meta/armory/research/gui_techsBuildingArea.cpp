@@ -32,8 +32,7 @@ void gui_techsBuildingArea::initialize(TECHNOLOGY_BUILDING_TYPE type, int level,
   const char* name = techBuildings[size_t(type)].name;
   building_name->initialize(name);
   building_picture->set(Utilities::getBuildingIconSpriteFromBuilding(name));
-  level_of_building->setVars({toText(level)});
-  level_of_building->initialize("wcarLevel");
+  level_of_building->say("wcarLevel", {toText(level)});
   setXPosition(x);
   object->setActive(true);
 }

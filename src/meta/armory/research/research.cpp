@@ -64,8 +64,7 @@ void ResearchClock::showIf(bool wanted) {
   auto tech = wanted ? runningTech() : nullptr;
   object->setActive(bool(tech));
   if (tech && subject) {
-    subject->setVars({LocalizationControl::self->getTextById(titleOf(*tech))});
-    subject->initialize("lab_atwork");
+    subject->say("lab_atwork", {LocalizationControl::self->getTextById(titleOf(*tech))});
   }
   if (tech) frame();
 }

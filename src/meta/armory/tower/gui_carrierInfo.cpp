@@ -6,9 +6,8 @@
 #include "gamedata/player/pi_TowerGlobal.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "meta/armory/research/ResearchWindow.hpp"
-#include "shell/sound/SoundManager.hpp"
+#include "meta/armory/tower/repair.hpp"
 #include "shell/text/loc_Text.hpp"
-#include "windows/manager/zn_ScreensControl.hpp"
 
 REGISTER(gui_carrierInfo)
 
@@ -17,8 +16,7 @@ static pi_TowerGlobal& playersTower() { return *GameEnter::self->tower; }
 void gui_carrierInfo::setInfo() {
   const pi_TowerGlobal& tower = playersTower();
   compareWith(tower);
-  exp_label->setVars({generalNumber(tower.current_tower_exp)});
-  exp_label->initialize("wcarExp");
+  exp_label->say("wcarExp", {generalNumber(tower.current_tower_exp)});
   twhealth_label->setText(tower.getTowerHealthText());
   twhealth_bar->fill = std::clamp(tower.curhealth / tower.healthMax(), 0.f, 1.f);
   showRepair();
@@ -72,18 +70,5 @@ void gui_carrierInfo::showRepair() {
 }
 
 void gui_carrierInfo::onRepairClick() {
-  if (TUTORIAL_BLOCK || !window->mayAct()) return;
-  int price = playersTower().calculateRepairPrice(), gold = PlayerInfo::self->money;
-  if (gold <= 0)
-    return zn_ScreensControl::self->showMainShop(zn_ScreensControl::ResourcesTab, true,
-                                                 "ms_nogold_for_repair");
-  if (price <= 0) return;
-  int amount = std::min(price, gold);
-  playersTower().restoreHealth(gold >= price ? pi_TowerGlobal::fullRepair
-                                             : gold / Constants::TOWER_LIFE_REPAIR_PRICE);
-  PlayerInfo::self->removeGold(amount, true);
-  GeneralStatistics::self->goldforrepair += amount;
-  SoundManager::playClickRepair();
-  setInfo();
-  Saves::save();
+  if (!TUTORIAL_BLOCK && window->mayAct() && repairTower(playersTower().calculateRepairPrice())) setInfo();
 }

@@ -8,14 +8,10 @@ REGISTER(gui_windInfiniteFinish)
 
 void gui_windInfiniteFinish::setParameters(float infpoints, float inflevel, float oldmaxpoints, int waves,
                                            int goldreward) {
-  auto say = [](loc_DynamicText& text, const char* id, auto value) {
-    text.setVars({toText(value)});
-    text.initialize(id);
-  };
   curscore->setText(toText(infpoints));
-  say(*waves_text, "winf_waves", waves);
-  say(*curdifficulty, "winf_curdifficulty", inflevel);
-  say(*recordtext, infpoints > oldmaxpoints ? "winf_newrecord" : "winf_lastrecord", oldmaxpoints);
+  waves_text->say("winf_waves", {toText(waves)});
+  curdifficulty->say("winf_curdifficulty", {toText(inflevel)});
+  recordtext->say(infpoints > oldmaxpoints ? "winf_newrecord" : "winf_lastrecord", {toText(oldmaxpoints)});
   goldtext->setText(toText(goldreward));
   LevelManager::activeLevel = nullptr;
 }

@@ -11,8 +11,7 @@ REGISTER(gui_windVictoryMissionStoryMission)
 
 void gui_windVictoryMission::loadResult(const Ptr<LevelDecriptor>& won) {
   mission = won ? won : LevelManager::activeLevel;
-  exptext->setVars({toText(mission->expReward)});
-  exptext->initialize("wvm_Exp");
+  exptext->say("wvm_Exp", {toText(mission->expReward)});
   loadChests();
 }
 

@@ -20,8 +20,7 @@ void gui_EveryDayGiftElement::Initialize(gui_windEveryDayGift* calendar, const s
   count_label->setText("x" + toText(amount));
   done->setActive(false);
   selector->setActive(false);
-  day_name->setVars({toText(day)});
-  day_name->initialize("wGift_Day");
+  day_name->say("wGift_Day", {toText(day)});
   day_name->setColor(window->text_color_someday);
   if (gift == "Gold") {
     show("icon_coins_big", window->color_for_gold, "stMoney");

@@ -82,13 +82,11 @@ void gui_windWheelOfHappiness::initialize() {
 
 void gui_windWheelOfHappiness::showRest() {
   not_ready_panel->setActive(!wheelRest().isOver());
-  not_ready_text->setVars({"\n" + Utilities::formatTimestamp(wheelRest().left())});
-  not_ready_text->initialize("wW_NotReady");
+  not_ready_text->say("wW_NotReady", {"\n" + Utilities::formatTimestamp(wheelRest().left())});
 }
 
 void gui_windWheelOfHappiness::offerToTake(const std::string& what) {
-  get_text->setVars({what});
-  get_text->initialize("wW_GET");
+  get_text->say("wW_GET", {what});
   get_button->setEnabled(true);
 }
 

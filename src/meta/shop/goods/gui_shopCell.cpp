@@ -38,8 +38,7 @@ void gui_shopCell::loadItem(const Ptr<descr_shopItem>& item) {
   money_icon->set(item->money_icon);
   money_icon->object->setActive(!forMoney);
   benefit_container->setActive(forMoney && item->id != smallestPack);
-  benefit_string->setVars({toText(item->extragain)});
-  benefit_string->initialize("bshop_extraGain");
+  benefit_string->say("bshop_extraGain", {toText(item->extragain)});
   discount_parent->setActive(false);
   showAmount();
   showIcon();
@@ -53,9 +52,18 @@ void gui_shopCell::showAmount() {
   if (price_icon_etherium) price_icon_etherium->setActive(item.isEtherium || item.isCash);
   if (price_icon_fuel) price_icon_fuel->setActive(item.isFuel);
   if (fillsUp(item)) return showFillUp();
-  if (!item.isBox) return amount->setText(item.isCannon ? "1" : toText(item.value));
-  amount->setText(item.id == scrapBox ? "" : LocalizationControl::self->getTextById(item.name));
+  item.isBox ? showBoxContents() : amount->setText(item.isCannon ? "1" : toText(item.value));
+}
+
+void gui_shopCell::showBoxContents() {
+  bool isScrap = shopitem->id == scrapBox;
+  std::string contents = LocalizationControl::self->getTextById(shopitem->name);
+  amount->setText(isScrap ? "" : contents);
   amount->font = 30;
+  if (box_scrap) box_scrap->setText(isScrap ? contents : "");
+  if (!box_worth) return;
+  box_worth->setText(toText(shopitem->value * (isScrap ? 1 : Constants::ITEM_FOR_CANNONS_EXP_MULTIPLIER)));
+  if (!isScrap) box_worth->tint = Constants::COLOR_EXP_GREEN;
 }
 
 void gui_shopCell::showFillUp() {
@@ -66,6 +74,7 @@ void gui_shopCell::showFillUp() {
   price->object->setActive(wanted);
   money_icon->object->setActive(wanted);
   buy_button->setEnabled(wanted);
+  if (shop_brimful) shop_brimful->setActive(!wanted);
 }
 
 void gui_shopCell::showIcon() {

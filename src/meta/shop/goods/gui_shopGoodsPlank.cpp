@@ -6,6 +6,10 @@
 #include "meta/shop/goods/gui_shopCell.hpp"
 #include "meta/shop/gui_windMainShop.hpp"
 #include "services/AnalyticsControl.hpp"
+#include "shell/sound/SoundManager.hpp"
+#include "shell/text/LocalizationControl.hpp"
+#include "shell/text/loc_Text.hpp"
+#include "windows/interface/topbar/gui_topCounters.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "windows/money/GemPurchase.hpp"
 #include "windows/money/Price.hpp"
@@ -49,7 +53,10 @@ void gui_shopBoxPlank::sell(const descr_shopItem& item) {
 }
 
 void gui_shopCannonsPlank::sell(const descr_shopItem& item) {
-  exchange([&] { GiftManager::addNewGift(0, item.cannonname); });
+  if (!exchange([&] { GiftManager::addNewGift(0, item.cannonname); })) return;
+  SoundManager::playWindowPositive();
+  delivery->say("shop_gunsent", {LocalizationControl::self->getTextById(item.name)});
+  delivery->object->get<gui_topTextPlank>()->startTween();
 }
 
 int gui_shopFuelPlank::priceOf(const descr_shopItem& item) const { return FuelDeal(item).gems; }

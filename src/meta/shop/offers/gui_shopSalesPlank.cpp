@@ -3,6 +3,7 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Action.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
+#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "services/AnalyticsControl.hpp"
 #include "services/IAPManager.hpp"
@@ -58,8 +59,7 @@ std::string gui_shopAction::describe() const {
 void gui_shopAction::setPriceText() {
   if (!action) return;
   if (action->is_action_for_cash() && action->getLocalizedPrice().empty()) return setPriceTextFailed();
-  button_buy_price->setVars({action->getLocalizedPrice()});
-  button_buy_price->initialize("wshActionBuyFor");
+  button_buy_price->say("wshActionBuyFor", {action->getLocalizedPrice()});
   buy_btn->setEnabled(true);
 }
 
@@ -159,6 +159,7 @@ void gui_shopSalesPlank::YesNoResult(int result) {
   const descr_Action& offer = *currentShopItem;
   Price price = Price::gems(int(offer.price));
   if (!price.demand()) return;
+  OneSave deal;
   price.pay();
   reportSpent(AnalyticsControl::GA_GEMS, price.amount, AnalyticsControl::GA_RES_ITEM_ACTION, offer.name);
   if (offer.name == "gemsaction" || offer.name == "goldaction" || offer.name == "etheraction") {
