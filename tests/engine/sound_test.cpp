@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/core/world.hpp"
+#include "engine/sound/limiter.hpp"
 
 using namespace eng;
 using testing::ElementsAre;
@@ -94,3 +95,13 @@ TEST(Sound, IsAuthoredByName) {
 }
 
 }  // namespace
+
+TEST(Limiter, AmplifiesWhatIsSoftAndHoldsPeaksUnderItsCeiling) {
+  std::vector<int16_t> mix(4 * 44100, 1000);
+  mix[100] = INT16_MIN;
+  Limiter(3).process(mix);
+  EXPECT_EQ(mix[0], 3000);
+  EXPECT_NEAR(mix[100], -Limiter::ceiling * INT16_MAX, 1);
+  EXPECT_LT(mix[101], 1000) << "both sides go down together";
+  EXPECT_NEAR(mix.back(), 3000, 10);
+}

@@ -1,7 +1,9 @@
 #include "battle/hud/gui_battleEnemyTooltip.hpp"
 
+#include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/shortNumber.hpp"
 #include "battle/rules/Main_Battle.hpp"
+#include "battle/views/stage/battleGuiCamera.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "shell/text/loc_Text.hpp"
 
@@ -46,15 +48,25 @@ void gui_battleEnemyTooltip::loadEnemy(const Ptr<descr_Enemy>& kind) {
   if (!note.empty()) additional_description->initialize(note);
   title->object->setLocalPos({title->object->localPos().x, note.empty() ? title_heights.y : title_heights.x});
   for (auto& line : lines) line->load(*kind);
+  weakpoints_legend->setActive(!kind->wparray.empty());
 }
 
 void gui_battleEnemyTooltip::show() {
   hidden = false;
+  standAtTower();
   slide(true);
 }
 
 void gui_battleEnemyTooltip::hide() {
   if (!hidden) slide(false);
+}
+
+/// Before her foot, where neither guns nor enemies are, also when the camera looks to a side.
+void gui_battleEnemyTooltip::standAtTower() {
+  auto& interface = *Main_Battle::self->uicontrol;
+  float tower = interface.toInterface({}).x - interface.guicamera->object->pos().x;
+  float farthest = std::max(0.f, (interface.guicamera->current_rectangle.w - card->size.x) / 2);
+  object->setLocalPos({std::clamp(tower, -farthest, farthest), object->localPos().y, 0});
 }
 
 void gui_battleEnemyTooltip::slide(bool in) {
@@ -75,6 +87,7 @@ void gui_battleEnemyTooltip::onClick() {
 }
 
 void gui_battleEnemyTooltip::vUpdate() {
+  if (!hidden) standAtTower();
   if (counter <= 0) return;
   counter -= world().dt;
   if (counter <= 0 || Main_Battle::self->TUTORIAL_ACTIVE) hide();

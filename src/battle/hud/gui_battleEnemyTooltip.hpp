@@ -31,6 +31,7 @@ class gui_battleEnemyTooltipLine : public Component {
 class gui_battleEnemyTooltip : public Component {
  public:
   CLASS(gui_battleEnemyTooltip, Component)
+  FIELD(Ref<Sprite>, card);
   FIELD(Ref<TweenPosition>, tweenposition);
   FIELD(Ref<loc_DynamicText>, title);
   FIELD(vec2, title_heights);  ///< above a note, and alone
@@ -39,8 +40,9 @@ class gui_battleEnemyTooltip : public Component {
   FIELD(Ref<Object>, shadow);
   FIELD(Ref<loc_DynamicText>, additional_description);
   FIELD(std::vector<Ref<gui_battleEnemyTooltipLine>>, lines);
-  STATE(bool, hidden) = true;  ///< out of view
-  STATE(float, counter) = 0;   ///< seconds it stays, once it has come
+  FIELD(Ref<Object>, weakpoints_legend);  ///< only when there are any
+  STATE(bool, hidden) = true;             ///< out of view
+  STATE(float, counter) = 0;              ///< seconds it stays, once it has come
 
   void loadEnemy(const Ptr<descr_Enemy>&);
   void show();
@@ -50,6 +52,7 @@ class gui_battleEnemyTooltip : public Component {
   void vUpdate();  ///< every frame but in PAUSE
 
  private:
+  void standAtTower();
   void slide(bool in);
   void onTweenPosFinished();
 };

@@ -13,11 +13,19 @@
 
 #include "engine/core/log.hpp"
 #include "engine/platform/files.hpp"
+#include "engine/sound/limiter.hpp"
 #include "engine/sound/sound.hpp"
 
 namespace eng {
 
 namespace {
+
+/// SDL cuts off a sum that doesn't fit. So the voices are added up low, and the limiter raises the sum.
+constexpr float voiceLevel = 0.45f, masterGain = 3;
+constexpr float pieceGain =
+    1.6f;  // music is rendered as loud as its peaks allow, and still too soft beside guns
+
+bool isPiece(const Sound& sound) { return sound.seconds > 20; }
 
 /// A sound's samples, decoded on a thread of their own.
 class Samples {
@@ -40,6 +48,11 @@ class Mixer {
   static constexpr int channels = 64;
   std::array<bool, channels> taken{};  // by a voice
 
+  Mixer() { Mix_SetPostMix(&Mixer::finish, &limiter_); }
+  ~Mixer() { Mix_SetPostMix(nullptr, nullptr); }
+  Mixer(const Mixer&) = delete;
+  Mixer& operator=(const Mixer&) = delete;
+
   /// A channel that no voice holds and where nothing fades out any more; -1 when all are busy.
   int freeChannel() const {
     for (int i = 0; i < channels; ++i)
@@ -49,7 +62,7 @@ class Mixer {
 
   /// Effects stay decoded; of the long pieces, at 10 MB a minute, only the last three do.
   Samples& samples(const Sound& sound) {
-    if (sound.seconds > 20) {
+    if (isPiece(sound)) {
       std::erase(pieces_, &sound);
       pieces_.push_back(&sound);
       if (pieces_.size() > 3) {
@@ -61,6 +74,13 @@ class Mixer {
   }
 
  private:
+  /// On the device's thread.
+  static void finish(void* limiter, Uint8* stream, int bytes) {
+    static_cast<Limiter*>(limiter)->process(
+        {reinterpret_cast<int16_t*>(stream), size_t(bytes) / sizeof(int16_t)});
+  }
+
+  Limiter limiter_{masterGain};
   std::map<const Sound*, Samples> samples_;
   std::vector<const Sound*> pieces_;  // the latest last
 };
@@ -96,7 +116,8 @@ Voice::~Voice() {
 
 void Voice::play(float volume, bool loop) {
   if (!mixer) return;
-  int level = int(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + 0.5f);
+  float share = std::clamp(volume, 0.f, 1.f) * voiceLevel * (isPiece(sound_) ? pieceGain : 1);
+  int level = int(std::ceil(share * MIX_MAX_VOLUME));  // what is soft must not fall silent
   if (!started_) start(level, loop);
   if (channel_ < 0) return;
   Mix_Volume(channel_, level);

@@ -11,13 +11,11 @@
 
 REGISTER(gui_battleYesNo)
 
-void gui_battleYesNo::start() {
-  setBigButtonLook(*button_yes, "main_btn_big_s3_", "main_btn_big_s3_on_");
-  setBigButtonLook(*button_no, "main_btn_big_s5_", "main_btn_bigl_s5_on_");
-}
-
 void gui_battleYesNo::ask(bool toBuy, Ref<qv7_YesNoHandler> asker) {
   handler = asker;
+  // The plain question is whether to leave, and red is for what can't be undone.
+  setBigButtonLook(toBuy ? *button_yes : *button_no, "main_btn_big_s3_", "main_btn_big_s3_on_");
+  setBigButtonLook(toBuy ? *button_no : *button_yes, "main_btn_big_s5_", "main_btn_bigl_s5_on_");
   usual_plank->setActive(!toBuy);
   shop_plank->setActive(toBuy);
   cur_cash_plank->setActive(toBuy);

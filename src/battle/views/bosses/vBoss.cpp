@@ -17,6 +17,8 @@ void vBoss::initialize(mEnemy* enemy) {
   lifebars->deactivate();
 }
 
+void vBoss::explodeArmor() { vEnemyPlanks::explodeArmor(Constants::Z_ENEMIES_EFFECT_LOCAL); }
+
 void vBoss::onDeathShown() {
   main_animation->setActive(false);
   if (death_animation) death_animation->setActive(true);

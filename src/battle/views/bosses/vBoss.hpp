@@ -10,7 +10,7 @@ class vBoss : public vEnemyPlanks {
 
   void initialize(mEnemy*) override;
   void update() override;
-  void explodeArmor() { vEnemyPlanks::explodeArmor(); }
+  void explodeArmor();
 
  protected:
   void onDeathShown() override;

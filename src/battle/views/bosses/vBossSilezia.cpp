@@ -8,6 +8,7 @@ std::vector<std::string> vBossSilezia::neededStates() const {
   need(shotEffect && shoteffect_top, "'shotEffect' or 'shoteffect_top'");
   need(plasma_gun_rotator && plasma_gun_bottom && plasma_gun_top && rocket_launcher,
        "points at which its shots leave");
+  need(duster_animator, "'duster_animator'");
   auto states = vBoss::neededStates();
   states.insert(states.end(), {"FireHead", "FirePlasma"});
   return states;
@@ -28,6 +29,7 @@ std::string vBossSilezia::stateFor(const std::string& state) const {
 
 void vBossSilezia::onState(const std::string& state) {
   vBoss::onState(state);
+  duster_animator->trigger(state == "Walk" ? "Walk" : "Idle");
   bool fromHead = state == "Fire" && top_strike;
   if (state == "Fire") top_strike = !top_strike;
   if (fromHead) showShotEffect(false);

@@ -12,7 +12,8 @@ class vBossSilezia : public vBoss {
   FIELD(Ref<Object>, plasma_gun_bottom);
   FIELD(Ref<Object>, plasma_gun_top);
   FIELD(Ref<Object>, rocket_launcher);
-  STATE(bool, top_strike) = false;  ///< the next blow comes from the head
+  FIELD(Ref<Machine>, duster_animator);  ///< the dust that he drags along: "Idle", "Walk"
+  STATE(bool, top_strike) = false;       ///< the next blow comes from the head
 
   /// Whether a foot is in the air: only then the tower gets on.
   bool isInMovingState() const;

@@ -60,11 +60,23 @@ bool vEnemy::burns() const { return model->burning && model->alive(); }
 void vEnemy::showSmokeParticles() { switchAll(smoke_particles, true); }
 void vEnemy::hideSmokeParticles() { switchAll(smoke_particles, false); }
 
+/// Only what the pause stopped goes on after it: a load that hangs under its carrier stays still.
 void vEnemy::freeze(bool on) {
-  for (auto* part : object->all<Machine>()) part->setEnabled(!on);
-  for (auto* picture : object->all<SpriteAnimator>()) picture->setEnabled(!on);
-  for (auto* pieces : object->all<vDeathParts>()) pieces->setEnabled(!on);
   for (auto* particles : object->all<Particles>()) on ? particles->pause() : particles->resume();
+  if (!on) {
+    for (auto& part : std::exchange(frozen_, {}))
+      if (part) part->setEnabled(true);
+    return;
+  }
+  auto stop = [&](const auto& parts) {
+    for (Component* part : parts) {
+      if (part->enabled()) frozen_.push_back(part);
+      part->setEnabled(false);
+    }
+  };
+  stop(object->all<Machine>());
+  stop(object->all<SpriteAnimator>());
+  stop(object->all<vDeathParts>());
 }
 
 // --- place ------------------------------------------------------------------------------------------

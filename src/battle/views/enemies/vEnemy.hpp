@@ -105,4 +105,7 @@ class vEnemy : public vClickedObject {
   void onDeath();                        ///< life bar, mark and gunner go
   virtual std::string groundEffect() const;
   virtual void freeze(bool on);  ///< all that moves by itself, for a pause
+
+ private:
+  std::vector<Ref<Component>> frozen_;
 };

@@ -39,6 +39,7 @@ void vEnemyPlanks::initialize(mEnemy* enemy) {
 
 void vEnemyPlanks::playAnimation(const std::string& state) {
   if (request.isAskedFor(state)) return;
+  if (state == "Death" && request.isAskedFor("Destroy")) return;  // it is past that
   if (model->health <= 0 && state != "Death" && state != "Destroy") return;
   request.ask(*followed(), state, stateFor(state));
   onState(state);
@@ -58,13 +59,14 @@ void vEnemyPlanks::onState(const std::string& state) {
   if (state == "Destroy" && model->description->groundExplosion) groundExplosion();
 }
 
-void vEnemyPlanks::explodeArmor() {
+void vEnemyPlanks::explodeArmor(float depth) {
   SoundManager::playBigExplosion("armor");
   std::vector<Ref<Object>> places = {target};
   if (armor_parts && !armor_parts->explosion_points.empty()) places = armor_parts->explosion_points;
   for (auto& place : places) {
-    model->level->prefabs->showEffect("explodeWP", place->pos())->anim->play("explodeWP");
-    model->level->prefabs->showEffect("wpHitParts", place->pos());
+    vec3 at = place->pos() + vec3{0, 0, depth};
+    model->level->prefabs->showEffect("explodeWP", at)->anim->play("explodeWP");
+    model->level->prefabs->showEffect("wpHitParts", at);
   }
   if (armor_parts) armor_parts->hide();
 }

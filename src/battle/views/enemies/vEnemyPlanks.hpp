@@ -48,8 +48,8 @@ class vEnemyPlanks : public vEnemy {
   virtual std::string stateFor(const std::string& request) const;
   /// What comes with a state: flash, dust, smoke, sounds, explosions.
   virtual void onState(const std::string& state);
-  virtual void onDeathShown();  ///< "PreDeath" has begun: the wreck takes the enemy's place
-  void explodeArmor();          ///< bang, scrap, and the plates are gone
+  virtual void onDeathShown();         ///< "PreDeath" has begun: the wreck takes the enemy's place
+  void explodeArmor(float depth = 0);  ///< bang and scrap so far behind the plates, which are gone
   virtual void fadeAway();
   virtual void followSpeed();  ///< slowed enemies move slowly, too
 };

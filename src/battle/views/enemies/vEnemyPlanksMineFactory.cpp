@@ -19,6 +19,11 @@ void vEnemyPlanksMineFactory::update() {
   vEnemyPlanks::update();
 }
 
+/// The ground bursts under it as under any wreck, and then its own mines go up.
+std::string vEnemyPlanksMineFactory::groundEffect() const {
+  return request.isAskedFor("Destroy") ? "explodeWP" : vEnemyPlanks::groundEffect();
+}
+
 void vEnemyPlanksMineFactory::freeze(bool on) {
   vEnemyPlanks::freeze(on);
   mine_mech->anim_main->setEnabled(true);

@@ -15,9 +15,10 @@ class vEnemyPlanksMineFactory : public vEnemyPlanks {
   void update() override;
   void playAnimation(const std::string& state) override;
   EnemyClip hasClipFinished(const std::string& state) const override;
+  bool hasArmorExplodeAnimation() const override { return false; }  ///< the work goes on
 
  protected:
-  std::string groundEffect() const override { return "explodeWP"; }
+  std::string groundEffect() const override;
   void freeze(bool on) override;  ///< but the mechanism works on
 
  private:

@@ -194,14 +194,15 @@ bool battleMainCamera::travel(float speed, float goal) {
 
 /// It is endlessly far: it comes along, and no zoom makes it smaller.
 void battleMainCamera::placeSky() {
-  static constexpr float horizon = -470;
+  static constexpr float horizon = -414;
+  static constexpr float deepest = 370;  // it sinks as the camera rises, until its foot is out of the view
   auto scenery = background();
   if (!scenery || !scenery->sky) return;
   vec3 at = scenery->sky_startpos;
   float size = 1 / cam->zoom;
   scenery->sky->setScale({size, size});
-  scenery->sky->setLocalPos(
-      {at.x + place.x - startpos.x + shiftOfZoom().x, at.y + horizon * (1 - size), at.z});
+  float lift = horizon * (1 - size) + std::max(0.f, place.y - startpos.y - deepest);
+  scenery->sky->setLocalPos({at.x + place.x - startpos.x + shiftOfZoom().x, at.y + lift, at.z});
 }
 
 void battleMainCamera::move_camera_to(vec2 finish) {
@@ -268,10 +269,19 @@ void battleMainCamera::stepRise() {
   if (drones.top_drones_edge->pos().y < top_y_border()) moving_to_top = false;
 }
 
+/// As on a damped spring: she gets ahead at first, and then hangs where she stood in the view.
+void battleMainCamera::climbWith(float height, float speed) {
+  static constexpr float stiffness = 2.5f;  // a second
+  moving_to_top = false;
+  float behind = startpos.y + height - place.y;
+  climbing_speed += stiffness * (stiffness * behind + 2 * (speed - climbing_speed)) * world().dt;
+  place.y += climbing_speed * world().dt;
+}
+
 void battleMainCamera::initializeStartGameParameters() {
   stopShaking();
   supershot_moving = moving_to_top = zooming_cutscene = false;
-  scaling_speed = 0;
+  scaling_speed = climbing_speed = 0;
   cam->zoom = 1;
   moveOutOfSingleWave();
   place = originalpos = anchorpos = startpos;

@@ -61,9 +61,8 @@ class vTower : public View {
   void updateEye();
   void startRay();
   void aimRay();
-  vec2 gazeAt(vec2 point, float farthest) const;
-  void setGaze(vec2 offset);
-  void watchField();
+  vec2 gazeAt(vec2 point) const;
+  void setGaze(vec2 gaze);  ///< the pupil's way out of the eye's middle
   void resetEye();
   void beginTutorial();
 
@@ -72,8 +71,6 @@ class vTower : public View {
   void waitForSmoke();
   void smoke(bool on);
 
-  vec2 gaze;          // the pupil's way out of the eye's middle
-  float blinkIn = 4;  // seconds
   float shake_counter = 0;
   bool setToTutorial = false;
   bool initialized = false;

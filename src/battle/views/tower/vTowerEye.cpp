@@ -1,9 +1,7 @@
 // The tower's eye: lids, pupil, the laser's ray, and the discharge of Elizabeth's strike.
-#include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
 #include "battle/hud/tutorial/btut_Control.hpp"
-#include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/tower/EyeElectroMain.hpp"
@@ -13,8 +11,7 @@
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 
-/// The pupil's longest way from the eye's middle; with half-shut lids it must not go as far.
-static constexpr float farthestGaze = 65, sleepyGaze = 36;
+static constexpr float farthestGaze = 65;  // the pupil's longest way from the eye's middle
 
 static void show(Particles& particles, bool on) {
   particles.object->setActive(on);
@@ -31,7 +28,7 @@ void vTower::updateEye() {
         eyeStatus = Discharge;
       break;
     case Ray: aimRay(); break;
-    case Closed: watchField(); [[fallthrough]];
+    case Closed:
     case Discharge: handleRandomSmoke();
   }
   eyeElectroMain->vupdate();
@@ -77,12 +74,14 @@ void vTower::resetEye() {
   hideRay();
   eye_target->setPos({5000, 5000, 0});
   setGaze({});
+  eyePupple->setActive(false);
 }
 
 // --- the ray --------------------------------------------------------------------------------------------
 
 void vTower::startRay() {
   eyeStatus = Ray;
+  eyePupple->setActive(true);
   smoke(true);
   eyeTarget->play("eyeRed_target");
   eyeRay->play("eye_ray");
@@ -106,7 +105,7 @@ void vTower::replaceTarget(vec2 point, bool onEnemy) {
     shake_counter = 0.2f;
     battle.shake(4, 0.2f);
   }
-  setGaze(gazeAt(point, farthestGaze));
+  setGaze(gazeAt(point));
   eye_target->setPos({point, eye_target->pos().z});
   bool burns = eyeStatus == Ray && !model->isInTowerBounds(point);
   if (burns != eyeRay->picture->enabled()) burns ? showRay() : hideRay();
@@ -132,39 +131,18 @@ void vTower::hideRay() {
 // --- the pupil ------------------------------------------------------------------------------------------
 
 /// Where the pupil stands when she looks at a point of the field.
-vec2 vTower::gazeAt(vec2 point, float farthest) const {
+vec2 vTower::gazeAt(vec2 point) const {
   static constexpr float farAway = 800;  // from here on she looks as far aside as she can
   vec2 way = point - physcaller->pos().xy();
-  return way * (farthest / std::max(way.length(), farAway));
+  return way * (farthestGaze / std::max(way.length(), farAway));
 }
 
 /// The farther it looks aside, the narrower the pupil is seen.
-void vTower::setGaze(vec2 offset) {
-  gaze = offset;
+void vTower::setGaze(vec2 gaze) {
   float aside = gaze.length();
   eyePuppleParent->setAngle(degrees(std::atan2(gaze.y, gaze.x)));
   eyePupple->setLocalPos({aside, 0, eyePupple->localPos().z});
   eyePupple->setScale({2 - (aside < 30 ? 0.25f : 1.2f) * aside / farthestGaze, 2});
   vec3 lens = eyeRedLens->object->pos();
   eyeRedLens->object->setPos({eyePupple->pos().xy(), lens.z});
-}
-
-/// Between two rays she watches whoever comes closest, through half-shut lids, and blinks.
-void vTower::watchField() {
-  if (!tower_graphics->ready || GameControl_battle::self->state == GameControl_battle::PAUSE) return;
-  vec2 eye = physcaller->pos().xy(), closest = eye;
-  float shortest = 2000;
-  for (auto& enemy : Main_Battle::self->enemies) {
-    float distance = (enemy->getPosition() - eye).length();
-    if (!enemy->alive() || distance >= shortest) continue;
-    shortest = distance;
-    closest = enemy->getPosition();
-  }
-  vec2 wanted = gazeAt(closest, sleepyGaze);
-  wanted.y /= 4;
-  setGaze(gaze + (wanted - gaze) * (4 * world().dt));
-  blinkIn -= world().dt;
-  if (blinkIn > 0) return;
-  blinkIn = Utilities::randomNumber(2, 6);
-  for (auto& lid : eyecurtains) lid->play("curtain_blink");
 }

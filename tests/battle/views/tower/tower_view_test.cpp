@@ -82,11 +82,16 @@ TEST(TowerEye, TheRayShowsOnlyOutsideTheTower) {
   BattleStage game;
   auto& tower = game.landTower();
   auto ray = tower.eyeRay->picture;
+  auto isShut = [&] {
+    return tower.eyecurtains[0]->picture->sprite == "eye_lid_0" && !tower.eyePupple->active();
+  };
+  EXPECT_TRUE(isShut());
   game.battle->gamecontrol->EyeShotMode = true;
   tower.model->eyeCall();
   EXPECT_EQ(tower.eyeStatus, vTower::Opening);
   ASSERT_TRUE(game.stepUntil([&] { return tower.eyeStatus == vTower::Ray; }));
   EXPECT_FALSE(ray->enabled());
+  EXPECT_TRUE(tower.eyePupple->active());
   tower.replaceTarget({100, -200}, false);
   EXPECT_FALSE(ray->enabled());
   tower.replaceTarget({900, -500}, true);
@@ -105,6 +110,8 @@ TEST(TowerEye, TheRayShowsOnlyOutsideTheTower) {
   tower.closeEye();
   EXPECT_EQ(tower.eyeStatus, vTower::Closed);
   EXPECT_FALSE(ray->enabled());
+  game.seconds(0.5f);
+  EXPECT_TRUE(isShut());
 }
 
 TEST(TowerEye, ARestartShutsItQuietly) {
