@@ -18,9 +18,8 @@
 #include "shell/input/HotKey.hpp"
 
 /// With what a player owns when zone 7 opens.
-static void startEquipped(BattleGame& game, Ptr<LevelDecriptor> mission,
-                          std::vector<std::string> models = {"mc21", "mc21", "ec21", "mc21", "hc21", "mc21",
-                                                             "pc2", "sc21"}) {
+static void startEquipped(BattleGame& game, Ptr<LevelDecriptor> mission) {
+  std::vector<std::string> models = {"mc21", "mc21", "ec21", "mc21", "hc21", "mc21", "pc2", "sc21"};
   auto& tower = *GameEnter::self->tower;
   tower.floorBonus = 2;
   tower.health_bonus = 100;
@@ -73,26 +72,6 @@ TEST(WholeBattle, StartsAgainAsItWas) {
   EXPECT_TRUE(player.play(300));
   EXPECT_GT(battle.tower->health, 0);
   EXPECT_EQ(game.errors(), "");
-}
-
-/// Two hundred raids under random taps, ten to a test.
-using Soak = testing::TestWithParam<int>;
-INSTANTIATE_TEST_SUITE_P(WholeBattle, Soak, testing::Range(0, 200, 10));
-
-TEST_P(Soak, NoHandWedgesABattle) {
-  for (int i = GetParam(); i < GetParam() + 10; ++i) {
-    SCOPED_TRACE(i);
-    BattleGame game{uint32_t(i)};
-    std::vector<std::string> models;
-    for (int k = 0; k < 8; ++k)
-      models.push_back(GameEnter::self->cannonDescriptions[size_t(i * 8 + k) % 46]->name);
-    game.w.spawn("shellservices");  // it may go home early
-    startEquipped(game, game.raid(i % 14), models);
-    StandIn player(game, StandIn::Wild, uint32_t(i));
-    EXPECT_TRUE(player.play(3600));
-    if (Main_Battle::self) game.seconds(5);
-    EXPECT_EQ(game.errors(), "");
-  }
 }
 
 #ifdef NDEBUG

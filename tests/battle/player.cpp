@@ -2,15 +2,19 @@
 
 #include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/mEnemy.hpp"
+#include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/vWaveIcon.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/generators/GeneratorMain.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
+#include "battle/rules/waves/wWave.hpp"
 #include "battle/views/bosses/vBossAirship.hpp"
 #include "battle/views/guns/vCannon.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
+#include "gamedata/Constants.hpp"
 #include "gamedata/documents/XMLParser.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
@@ -19,6 +23,7 @@
 #include "gamedata/player/gui_ArmoryCannonAsset.hpp"
 #include "gamedata/player/pi_Cannon.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "guidance/quests/QuestControl.hpp"
 #include "shell/ThreadSafeRandom.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/input/HotKey.hpp"
@@ -45,6 +50,16 @@ Ptr<LevelDecriptor> BattleGame::raid(int zone) const {
   return LevelManager::getRaidDescriptor(from, raid);
 }
 
+void BattleGame::openStrikes(int charges) {
+  learned = true;
+  for (auto* name : {"z0q3", "z1q1", "z1q3", "z3q1", "z4q3"}) {
+    auto& quest = QuestControl::self->finishedQuests.emplace_back(make<quest_Description>());
+    quest->name = name;
+  }
+  for (int strike : {3, 4, 5}) GameEnter::self->getBonusByCode(strike)->f = charges;
+  PlayerInfo::self->laserCur = Constants::TOWER_BARREL_IN_POINTS;
+}
+
 void BattleGame::start(Ptr<LevelDecriptor> mission, const std::vector<Gun>& guns) {
   int id = 100;
   for (auto& gun : guns) {
@@ -69,6 +84,18 @@ void BattleGame::start(Ptr<LevelDecriptor> mission, const std::vector<Gun>& guns
   if (learned) battle().is_ms_unlocked = battle().is_laser_unlocked = true;
 }
 
+void BattleGame::skipToLastWave() {
+  auto& waves = battle().gamecontrol->waves;
+  waves.erase(waves.begin(), waves.end() - 1);
+  auto& interface = *battle().uicontrol;
+  for (auto& icon : {interface.wave_icon_left, interface.wave_icon_right})
+    icon->initializeStartGameParameters();
+  waves.front()->first_wave = true;
+  waves.front()->pause = 0;
+  waves.front()->startWave();
+  seconds(0.5f);
+}
+
 BattleGame::~BattleGame() {
   LevelManager::activeLevel = nullptr;
   Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE;
@@ -84,9 +111,8 @@ static std::string pixels(vec2 world) {
   return toText(std::round(at.x)) + "," + toText(std::round(at.y));
 }
 void BattleGame::dragTo(vec2 from, vec2 to) { play("drag " + pixels(from) + " " + pixels(to) + " 6"); }
-void BattleGame::tapAt(vec2 at) {
-  play("tap " + split(pixels(at), ',')[0] + " " + split(pixels(at), ',')[1]);
-}
+void BattleGame::tapAt(vec2 at) { pointer("tap", at); }
+void BattleGame::pointer(const std::string& deed, vec2 at) { play(deed + " " + pixels(at)); }
 
 // --- the player -------------------------------------------------------------------------------------
 
@@ -101,26 +127,10 @@ bool StandIn::play(float seconds) {
 void StandIn::act() {
   auto& battle = game_.battle();
   if (!battle.battle_started) battle.handleHotKeys({"space"});
-  if (manner_ == Wild) return actWildly();
   if (manner_ == Idle || !battle.battle_started || !GameControl_battle::inGame()) return;
   if (battle.enemies.empty()) battle.handleHotKeys({"space"});
   if (std::exchange(busy_, false)) return;
   busy_ = brushOffBugs() || fireSuperShot() || moveGun();
-}
-
-void StandIn::actWildly() {
-  auto upTo = [&](float most) { return std::uniform_real_distribution<float>(0, most)(whim_); };
-  auto anywhere = [&] {
-    return toText(int(upTo(Camera::pixels.x))) + "," + toText(int(upTo(Camera::pixels.y)));
-  };
-  static constexpr const char* keys[] = {"space", "return", "victor", "elizabeth", "vor"};
-  float deed = upTo(1);
-  if (deed < 0.5f)
-    game_.play("drag " + anywhere() + " " + anywhere() + " 4");
-  else if (deed < 0.9f)
-    game_.play("tap " + anywhere());
-  else
-    game_.battle().handleHotKeys({keys[int(upTo(4.99f))]});
 }
 
 /// Each tap on a gun frees it of one.

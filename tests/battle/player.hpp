@@ -27,8 +27,13 @@ class BattleGame : public Game {
   Ptr<LevelDecriptor> mission(int zone, int point) const;  ///< story, drill or endless mode
   Ptr<LevelDecriptor> raid(int zone) const;                ///< generated
 
+  /// Before the start: the story has opened super shots, the eye's ray and the three strikes.
+  void openStrikes(int charges);
+
   /// Returns once the guns stand. Without a mission it is the battle that the scene plays by itself.
   void start(Ptr<LevelDecriptor>, const std::vector<Gun>& = {});
+
+  void skipToLastWave();  ///< before the first one is called; returns once its icon waits
 
   Main_Battle& battle() const;
   bool isOver() const;
@@ -39,6 +44,7 @@ class BattleGame : public Game {
   // --- the pointer in the battle's world
   void dragTo(vec2 from, vec2 to);
   void tapAt(vec2 at);
+  void pointer(const std::string& deed, vec2 at);  ///< "press" or "move"
 
  private:
   LoadedGame loaded_;
@@ -51,7 +57,6 @@ class StandIn {
   enum Manner {
     Attentive,  ///< calls waves onto an empty field, brushes off bugs, fires super shots, moves guns
     Idle,       ///< calls the first wave and does nothing else
-    Wild,       ///< taps, drags and presses keys anywhere
   };
   explicit StandIn(BattleGame& game, Manner manner = Attentive, uint32_t seed = 1)
       : game_(game), manner_(manner), whim_(seed) {}
@@ -62,7 +67,6 @@ class StandIn {
   static constexpr int glance = 30;  // frames between two looks at the field
 
   void act();
-  void actWildly();
   bool brushOffBugs();
   bool fireSuperShot();
   bool moveGun();

@@ -289,7 +289,6 @@ void UIControl_battle::hideBottomPlankInfo() { bottom_panel->hide(); }
 
 void UIControl_battle::handleHotKey(const HotKey& key) {
   if (!isInterfaceReady || isBossLevel(*level) || moveToVictorSS || moveToElizabethSS || moveToVorSS) return;
-  if (level->screenscontrol->holdsPause()) return;  // a strike would end the pause behind the window
   if (key.action == "victor") victor_gun_button->Click();
   if (key.action == "elizabeth") elizabeth_gun_button->Click();
   if (key.action == "vor") vor_gun_button->Click();

@@ -77,8 +77,11 @@ void gui_battleSWButton::initializeStartGameParameters() {
 // --- taps -------------------------------------------------------------------------------------------
 
 bool gui_battleSWButton::mayBeClicked() const {
-  return object->active() && !disabled && cooldown <= 0 && !GameControl_battle::self->EyeShotMode &&
-         !interface().right_interface_tween->enabled() && !tween_position->enabled();
+  auto& rules = *GameControl_battle::self;
+  // Behind a window a strike would end the window's pause.
+  if (!rules.mayBeHalted() || rules.EyeShotMode || battle().screenscontrol->holdsPause()) return false;
+  return object->active() && cooldown <= 0 && !interface().right_interface_tween->enabled() &&
+         !tween_position->enabled();
 }
 
 /// What the running step of the battle tutorial waits for.

@@ -9,6 +9,7 @@
 #include "gamedata/documents/LevelChallengeInfo.hpp"
 #include "gamedata/player/PlayerInfo.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
+#include "shell/Utilities.hpp"
 #include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_battleSteamBar)
@@ -161,6 +162,8 @@ void gui_battleSteamButton::initialize(int cans) {
   tweenposition->setEnabled(false);
   object->setLocalPos({tweenposition->from.x, behindPanel, 0});
   lay(false);
+  if (Utilities::isMobile())
+    button->pressed = button->hover;  // a finger lights it, as a mouse does by pointing
   button->setEnabled(false);
   setActiveCan(-1);
 }

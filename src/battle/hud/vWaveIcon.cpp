@@ -93,8 +93,7 @@ void vWaveIcon::onRelease() {
 }
 
 void vWaveIcon::onClick() {
-  auto state = GameControl_battle::self->state;
-  if (state != GameControl_battle::GAME && state != GameControl_battle::ACTIVE_PAUSE) return;
+  if (!GameControl_battle::self->takesOrders()) return;
   SoundManager::playCallWave();
   deleteIconAndStartWave();
 }

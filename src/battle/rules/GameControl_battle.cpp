@@ -2,6 +2,7 @@
 
 #include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/gui_battleSWButton.hpp"
 #include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
@@ -145,6 +146,10 @@ void GameControl_battle::stepWaves() {
       waves_finished.push_back(wave->initial_number);
     waves.erase(waves.begin() + long(i));
   }
+}
+
+bool GameControl_battle::mayBeHalted() const {
+  return level->first_update && state != GAME_ENDED && !level->uicontrol->victor_gun_button->disabled;
 }
 
 void GameControl_battle::pauseGame() {

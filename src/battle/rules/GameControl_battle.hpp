@@ -29,6 +29,13 @@ class GameControl_battle : public Alive {
   STATE(State, state) = PAUSE;
   static bool inGame() { return self && self->state == GAME; }
 
+  // --- what the player may do now. Every key, button and drag asks one of these first.
+  /// Guns may be moved and aimed, waves called, the eye opened: the battle runs, or waits for a lesson.
+  bool takesOrders() const { return state == GAME || state == ACTIVE_PAUSE; }
+  /// The options or a strike may stop the battle: the tower has come, it isn't over, and Victor's shot, which
+  /// ends its pause by itself, is not under way.
+  bool mayBeHalted() const;
+
   // --- waves
   STATE(std::vector<Ptr<wWave>>, waves);  ///< those not yet over, in the order of their start
   STATE(int, curwave) = 0;                ///< number of the wave that was started last
@@ -78,6 +85,7 @@ class GameControl_battle : public Alive {
   // --- selection
   bool lockObject(mClickedObject*);
   void unLockObject(bool hide_panel);
+  void abandonDrag();  ///< no move and no shot: arrows and mark go, the gun fires on
 
   // --- super shots and weak points
   void updateMegashotStatus();      ///< after the selected gun was moved or tapped

@@ -43,14 +43,18 @@ bool GameControl_battle::lockObject(mClickedObject* object) {
 }
 
 void GameControl_battle::unLockObject(bool hide_panel) {
-  clearHCTargetPoints();
+  abandonDrag();  // a shock or the battle's end may come in the middle of one
   if (auto object = std::exchange(lockedObject, nullptr)) object->selectObject(false);
-  if (auto cannon = std::exchange(lockedObjectMD, nullptr)) {
-    cannon->hideTarget();
-    cannon->deletePath();  // a shock or the battle's end may come in the middle of a drag
-  }
+  lockedObjectMD = nullptr;
   MegaShotMode = false;
   if (hide_panel) level->uicontrol->hideBottomPlankInfo();
+}
+
+void GameControl_battle::abandonDrag() {
+  clearHCTargetPoints();
+  if (!lockedObjectMD) return;
+  lockedObjectMD->hideTarget();
+  lockedObjectMD->deletePath();
 }
 
 void GameControl_battle::updateMegashotStatus() {
@@ -75,13 +79,13 @@ static std::optional<std::string> refusal(const mCannon& cannon, vec2 point) {
 
 void GameControl_battle::handleMegaShot(vec2 point) {
   if (!MegaShotMode) return;
-  clearHCTargetPoints();
   auto cannon = lockedObjectMD;
   if (auto reason = refusal(*cannon, point)) {
     if (!reason->empty()) log(*reason);
-    cannon->hideTarget();
-    return;
+    return abandonDrag();
   }
+  if (!cannon->blockShootingMS) cannon->handleMouseDown(point);  // let go before its mark was shown
+  clearHCTargetPoints();
   cannon->megaShot(point);
   cannon->blockShootingMS = false;
   MegaShotMode = false;
@@ -129,7 +133,7 @@ void GameControl_battle::clearHCTargetPoints() {
 void GameControl_battle::startEye() {
   auto& battle = *level;
   if (battle.uicontrol->steambar->cursteam < Constants::TOWER_BARREL_IN_POINTS) return;
-  if (EyeShotMode || !battle.battle_started || !battle.is_laser_unlocked) return;
+  if (!takesOrders() || EyeShotMode || !battle.battle_started || !battle.is_laser_unlocked) return;
   if (battle.TUTORIAL_ACTIVE && !battle.tutorial_control->isTowerStartActive()) return;
   if (battle.towerView->eyeStatus != vTower::Closed) return;
   unLockObject(true);

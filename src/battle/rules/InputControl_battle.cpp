@@ -28,9 +28,11 @@ void InputControl_battle::update() {
   mousePos = level->cameramain->cam->toWorld(Input::pointer()).xy();
   changeSpeed();
   if (Widgets::pressed()) return;
+  if (Input::down()) megaStart = false;
+  if (Input::up() && !rules.takesOrders()) releaseInPause();
   if (rules.inVorSS && Input::up()) return rules.addVorTarget(mousePos);
   if ((mousePos - mouse_downed_pos).length() > dragStart) mouse_downed = false;
-  if (rules.state != GameControl_battle::GAME && rules.state != GameControl_battle::ACTIVE_PAUSE) return;
+  if (!rules.takesOrders()) return;
 
   vec2 eyeAim = mousePos;
   bool aimsBesideFinger = rules.EyeShotMode && !level->TUTORIAL_ACTIVE && Utilities::isMobile();
@@ -101,6 +103,14 @@ void InputControl_battle::release(const Picked& picked) {
     rules.handleMouseUp(mousePos);
   else
     dropGun();
+}
+
+/// What the press had begun before the pause comes to nothing.
+void InputControl_battle::releaseInPause() {
+  auto& rules = *level->gamecontrol;
+  rules.abandonDrag();
+  if (!rules.lockedObject) rules.unLockObject(false);  // the gun was only picked up
+  if (rules.EyeShotMode) level->towerView->hideRay();
 }
 
 /// On this side of the tower the selected gun could fire its super shot.

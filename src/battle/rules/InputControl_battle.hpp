@@ -34,6 +34,7 @@ class InputControl_battle : public Alive {
   void press(const Picked&, vec2 eyeAim);
   void drag(const Picked&, vec2 eyeAim);
   void release(const Picked&);
+  void releaseInPause();
   void dragGun();
   void dropGun();
 };

@@ -159,7 +159,7 @@ void Main_Battle::handleHotKeys(const HotKey& key) {
 
 void Main_Battle::callWaves() {
   auto left = uicontrol->wave_icon_left, right = uicontrol->wave_icon_right;
-  if (!left->shown && !right->shown) return;
+  if (!gamecontrol->takesOrders() || (!left->shown && !right->shown)) return;
   SoundManager::playCallWave();
   if (left->shown) left->deleteIconAndStartWave();
   if (right->shown) right->deleteIconAndStartWave();

@@ -31,8 +31,9 @@ void gui_Authors::initialize() {
 }
 
 void gui_Authors::show(float wait) {
-  vec3 anchor = battleAuthors && battleMainCamera::self ? battleMainCamera::self->anchorpos : vec3{};
-  object->setPos({anchor.x, anchor.y, 0});
+  // The interface's camera follows the battlefield's to the sides, but is not lifted with it.
+  auto hud = battleAuthors ? world().first<battleGuiCamera>() : nullptr;
+  object->setPos(hud ? vec3{battleMainCamera::self->anchorpos.x, hud->object->pos().y, 0} : vec3{});
   tweenalpha_back->playForward();
   tweenalpha_word->playForward();
   speed_ = 100;

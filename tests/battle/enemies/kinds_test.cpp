@@ -153,6 +153,27 @@ TEST(EnemyOfItsKind, CarriersBringTheirLoad) {
   }
 }
 
+/// Who is let go nearer would be put back to it in one step.
+TEST(EnemyOfItsKind, CarriersLetTheirLoadGoBeyondItsStopPosition) {
+  constexpr float highestDropper = 220;
+  for (auto& [kind, y] : {std::pair{"Carryhopter", 100.f}, {"AeroDropper", highestDropper}}) {
+    GunBattle game;
+    game.add(kind, {800, y});
+    std::set<std::string> seen, kinds;
+    for (int frame = 0; frame < 180 * 60 && (kinds.size() < 4 && seen.size() < 20); ++frame) {
+      game.step();
+      for (auto& load : game.battle->enemies) {
+        auto& its = *load->description;
+        if (its.isAir || its.name == "Capsule" || !seen.insert(load->vname).second) continue;
+        kinds.insert(its.name);
+        EXPECT_GT(std::abs(load->getPosition().x), its.stopPosition) << load->vname;
+        load->onDelete = true;
+      }
+    }
+    EXPECT_GE(seen.size(), 4u) << kind;
+  }
+}
+
 TEST(EnemyOfItsKind, CarryhopterLandsOnBothSidesInTurn) {
   GunBattle game;
   auto helicopter = dynamic_cast<mEnemyCarryhopter*>(game.add("Carryhopter", {1100, 100}).get());

@@ -67,7 +67,7 @@ TEST_F(Interface, NewEnemiesAreIntroducedOneAfterAnother) {
        alien = kind(99, "Alien");
   boss->isBoss = true;
   hidden->showingInEncyclopedia = false;
-  for (auto& met : {tank, kind(4, "Car"), tank, boss, hidden}) game.ui->addEnemyToTooltip(met);
+  for (auto& met : {tank, kind(4, "Car"), tank, boss, hidden, alien}) game.ui->addEnemyToTooltip(met);
   EXPECT_TRUE(shown[41]);
   auto& card = *game.ui->enemy_tooltip;
   game.play(1);
@@ -79,6 +79,10 @@ TEST_F(Interface, NewEnemiesAreIntroducedOneAfterAnother) {
   card.onClick();
   game.play(1);
   EXPECT_GT(card.counter, 0) << "a tap on a card that was still coming";
+  card.onClick();
+  game.play(1);
+  EXPECT_EQ(card.title->curtextid, "enemyAlien") << "the profile has no mark for it, but it has its card";
+  EXPECT_NE(game.errors().find("enemy 'Alien' has the id 99"), std::string::npos);
   card.onClick();
   game.play(1);
   EXPECT_TRUE(card.hidden);

@@ -1,6 +1,7 @@
 // Drags that don't end as they began.
 #include "battle/player.hpp"
 #include "battle/rules/GameControl_battle.hpp"
+#include "battle/rules/InputControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
@@ -19,20 +20,24 @@ struct GunDrag : testing::Test {
     gun = game.battle().tower->cannons[0];
   }
   vec2 middle(int row, int col) { return game.battle().tower->cell(row, col)->centrCoords; }
-  void pointer(const std::string& deed, vec2 world) {
-    vec2 at = game.battle().cameramain->cam->toScreen(world);
-    game.play(deed + " " + toText(std::round(at.x)) + " " + toText(std::round(at.y)));
-  }
+  void pointer(const std::string& deed, vec2 world) { game.pointer(deed, world); }
+  void charge() { gun->energyCharge = gun->description->energyMax; }
   bool showsArrows() { return !game.battle().gamecontrol->arrows.empty(); }
 };
 
 TEST_F(GunDrag, LeavesNoArrowsWhenItIsCutShort) {
   std::function<void()> interruptions[] = {
       [&] {  // a charged gun is let go above the tower: neither a move nor a shot
-        gun->energyCharge = gun->description->energyMax;
+        charge();
         pointer("move", {-100, 450});
       },
-      [&] { gun->setToShock(0.1f); }, [&] { game.battle().tower->health = 0; }};
+      [&] { gun->setToShock(0.1f); },
+      [&] {  // it is let go in a pause
+        game.battle().gamecontrol->pauseGame();
+        game.play("release");
+        game.battle().gamecontrol->resumeGame();
+      },
+      [&] { game.battle().tower->health = 0; }};
   for (auto& interrupt : interruptions) {
     pointer("press", middle(2, 0));
     pointer("move", middle(3, 2));
@@ -41,6 +46,43 @@ TEST_F(GunDrag, LeavesNoArrowsWhenItIsCutShort) {
     game.play("wait 1\nrelease\nwait 30");
     EXPECT_FALSE(showsArrows());
     EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0));
+  }
+}
+
+TEST_F(GunDrag, ASuperShotLetGoInAPauseIsKeptAndTheGunFiresOn) {
+  charge();
+  pointer("press", middle(2, 0));
+  pointer("move", {-700, -500});
+  pointer("move", {-720, -500});
+  ASSERT_TRUE(gun->blockShootingMS);
+  game.battle().gamecontrol->pauseGame();
+  game.play("release");
+  game.battle().gamecontrol->resumeGame();
+  game.step();
+  EXPECT_FALSE(gun->blockShootingMS);
+  EXPECT_FALSE(gun->view->baseTargetMS->active());
+  EXPECT_TRUE(gun->megaShotCharged());
+}
+
+TEST_F(GunDrag, AnAimThatTheLastBattleLeftDoesNotSwallowIt) {
+  InputControl_battle::megaStart = true;
+  game.dragTo(middle(2, 0), middle(3, 2));
+  game.seconds(3);
+  EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
+}
+
+/// Close to the tower no mark is shown.
+TEST(SuperShotDrag, GoesWhereItIsLetGo) {
+  BattleGame game(1);
+  game.learned = true;
+  game.start(game.mission(0, 0), {{"hc0", 2, 2}});
+  auto gun = game.battle().tower->cannons[0];
+  for (vec2 goal : {vec2{230, -620}, {900, -560}, {230, -620}}) {
+    gun->energyCharge = gun->description->energyMax;
+    game.dragTo(gun->cell->centrCoords, goal);
+    ASSERT_EQ(gun->energyCharge, 0) << goal.x;
+    EXPECT_LT((gun->msAnimTargetPos.xy() - goal).length(), 5) << goal.x;
+    game.seconds(4);
   }
 }
 

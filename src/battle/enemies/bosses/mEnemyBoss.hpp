@@ -11,6 +11,9 @@ class mEnemyBoss : public mEnemy {
   void startShock() override {}
 
  protected:
+  /// Seconds. Frame times sum up to a little less than an interval of so many frames.
+  static constexpr float slack = 0.002f;
+
   void explodeArmor() override;  ///< its plates fall, it doesn't stop for them
   virtual void killEverybody();
   void explodeSomewhere();  ///< one blast at one of its target points

@@ -90,7 +90,7 @@ void mEnemyBossAirship::updateEnemyFighting() {
     return;
   }
   attackcounter = std::max(0.f, attackcounter - world().dt);
-  if (attackcounter > 0 || idling) return;
+  if (attackcounter > slack || idling) return;
   if (attack_state == Rockets)
     launchRocket();
   else

@@ -28,6 +28,11 @@ void mEnemyBossBagger::createFromDescription(Ptr<descr_Enemy> kind, float, float
   joinBattle();
 }
 
+void mEnemyBossBagger::dispose() {
+  deactivateUnit2Pool();  // those who wait are in no list of the battle
+  mEnemyBoss::dispose();
+}
+
 vec2 mEnemyBossBagger::root() const { return view->object->pos().xy(); }
 vec2 mEnemyBossBagger::getPosition() const {
   return view ? viewAs<vBossBagger>().left_edge_object->pos().xy() : vec2{};
@@ -62,7 +67,9 @@ void mEnemyBossBagger::headFor(vec2 place, float tilt, float after) {
 void mEnemyBossBagger::drive() {
   vec2 at = root();
   bool drivesUp = current_state == Shooting && target_pos == target_place_for_shooting;
-  bool fires = drivesUp && at.x > border_to_fire && !viewAs<vBossBagger>().isFiring();
+  // Its first approach is from the far side.
+  bool isNear = std::abs(at.x - target_pos.x) < target_pos.x - border_to_fire;
+  bool fires = drivesUp && isNear && !viewAs<vBossBagger>().isFiring();
   if (moveTo(at, target_pos, description->speed.x)) moving = false;
   placeEnemy(at.x, at.y);
   if (fires) startShot();
@@ -166,7 +173,7 @@ void mEnemyBossBagger::launchBullet(vBagger_Gun& gun) {
 
 void mEnemyBossBagger::launchRocket(vBagger_Gun& gun) {
   static constexpr double interval = 0.1;
-  if (rocket_launched > 0 && Main_Battle::gametime - last_rocket_launching_time < interval) return;
+  if (rocket_launched > 0 && Main_Battle::gametime - last_rocket_launching_time < interval - slack) return;
   last_rocket_launching_time = Main_Battle::gametime;
   auto& tube = gun.bullet_points[size_t(rocket_launched) % gun.bullet_points.size()];
   mEnemyRocket::launch(*this, tube->pos(),

@@ -40,6 +40,7 @@ class mEnemyBossBagger : public mEnemyBoss {
 
   void createFromDescription(Ptr<descr_Enemy>, float posX, float posY, const std::string& fromSide) override;
   void update() override;
+  void dispose() override;
   vec2 getPosition() const override;  ///< its left edge
   bool isReachedByFlak() const override { return true; }
   bool weakPointAdditionalCheck(const vWeakPoint&) const override;

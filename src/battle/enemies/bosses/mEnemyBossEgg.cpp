@@ -102,6 +102,11 @@ bool mEnemyBossEgg::hasAliveTanks() const {
   });
 }
 
+bool mEnemyBossEgg::isHidden() const {
+  return main_state == Descending || main_state == Ascending ||
+         getPosition().y >= level->cameramain->top_y_border();
+}
+
 bool mEnemyBossEgg::activateDustFlag() const {
   bool flies = main_state == Descending || main_state >= TakingOff;
   return flies && getPosition().y <= Y_BORDER_FOR_DUST;
@@ -277,7 +282,7 @@ void mEnemyBossEgg::stepEnd() {
     explode_counter = interval;
   }
   explode_counter -= world().dt;
-  if (explode_counter > 0 || battle_ended) return;
+  if (explode_counter > slack || battle_ended) return;
   if (explode_count == bursts) {
     battle_ended = true;
     return level->screenscontrol->showFinishGameScreen();

@@ -41,7 +41,8 @@ class mEnemyBossEgg : public mEnemyBoss {
   void startBurning() override {}
   float calculateDamage(const mBullet&) const override;
   bool weakPointAdditionalCheck(const vWeakPoint&) const override;
-  bool isHidden() const override { return main_state == Descending || main_state == Ascending; }
+  bool isHidden() const override;  ///< on its way up or down, and above the view
+  bool isReachedByFlak() const override { return true; }
   bool isDead() const override { return false; }  ///< it ends the battle itself
 
   bool activateDustFlag() const;  ///< it blows up dust from the ground

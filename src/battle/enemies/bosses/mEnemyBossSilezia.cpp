@@ -94,6 +94,7 @@ void mEnemyBossSilezia::setWeakPointAnimationStatus(bool playing) {
   log(std::string("SetWeakPoint animation boss_silezia ") + (playing ? "true" : "false"));
   inWeakPointAnimation = playing;
   if (playing) return;
+  attackcounter = std::max(attackcounter, 0.f);  // a blow that was cut off will never end
   if (moving)
     startMoving();
   else
@@ -141,7 +142,7 @@ void mEnemyBossSilezia::startRockets() {
 
 void mEnemyBossSilezia::stepRockets() {
   static constexpr double interval = 0.1;
-  if (Main_Battle::gametime - last_rocket_launching_time >= interval) launchRocket();
+  if (Main_Battle::gametime - last_rocket_launching_time >= interval - slack) launchRocket();
 }
 
 void mEnemyBossSilezia::launchRocket() {

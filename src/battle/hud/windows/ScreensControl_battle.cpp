@@ -1,7 +1,6 @@
 #include "battle/hud/windows/ScreensControl_battle.hpp"
 
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/hud/gui_battleSWButton.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
 #include "battle/hud/tutorial/btut_Control.hpp"
 #include "battle/hud/windows/gui_battleOptionsScreen.hpp"
@@ -40,8 +39,7 @@ void ScreensControl_battle::initialize(Main_Battle* battle) {
 void ScreensControl_battle::showOptions() {
   if (yesnoscreen->shown) return yesnoscreen->onNoClick();
   if (battle_shop->shown) return battle_shop->hide();
-  // The tower must have come, and Victor's shot ends its pause by itself.
-  if (!level->first_update || level->uicontrol->victor_gun_button->disabled) return;
+  if (!level->gamecontrol->mayBeHalted()) return;
   level->uicontrol->disarmStrikes();
   level->gamecontrol->pauseGame();
   optionsScreen->show();

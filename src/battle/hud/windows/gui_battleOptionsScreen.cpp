@@ -31,6 +31,7 @@ void gui_battleOptionsScreen::onResumeClick() {
 void gui_battleOptionsScreen::onHidden() { GameControl_battle::self->resumeGame(); }
 
 void gui_battleOptionsScreen::onQuitClick() {
+  if (hiding) return;  // the battle would go on behind the question
   SoundManager::playClick_1();
   windows().showYesNoMessage("wyn_quitbattle", {this, *this});
 }

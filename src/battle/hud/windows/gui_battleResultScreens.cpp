@@ -49,12 +49,21 @@ void gui_battleDefeatScreen::show() {
   gui_battleScreen::show();
 }
 
+/// Its buttons lie over the tower: until they stand there, a tap was meant for a gun.
+bool gui_battleDefeatScreen::takesTaps() const { return shown && tweenalpha_tap->progress() == 1; }
+
 void gui_battleDefeatScreen::onRestartClickCash() {
+  if (!takesTaps()) return;
   canPayRestart() ? onRestartClick() : battleWindows().showBattleShop(false);
 }
 
-void gui_battleDefeatScreen::onRestartClick() { battleWindows().onDefeatRestartClick(); }
-void gui_battleDefeatScreen::onContinueClick() { battleWindows().gotoZone(); }
+void gui_battleDefeatScreen::onRestartClick() {
+  if (takesTaps()) battleWindows().onDefeatRestartClick();
+}
+
+void gui_battleDefeatScreen::onContinueClick() {
+  if (takesTaps()) battleWindows().gotoZone();
+}
 
 /// The dark edge is drawn smaller and enlarged, the more so the smaller the screen.
 void gui_battleDefeatScreen::recalculateVigneting() {

@@ -32,6 +32,7 @@ class gui_battleDefeatScreen : public gui_battleScreen {
  public:
   CLASS(gui_battleDefeatScreen, gui_battleScreen)
   FIELD(Ref<Sprite>, vignetting);
+  FIELD(Ref<TweenAlpha>, tweenalpha_tap);  ///< brings the offer and its buttons
   FIELD(Ref<Object>, plank_usual);
   FIELD(Ref<Object>, plank_challenge);
   FIELD(Ref<Button>, button_yes);
@@ -51,5 +52,6 @@ class gui_battleDefeatScreen : public gui_battleScreen {
   ACTION(onContinueClick)
 
  private:
+  bool takesTaps() const;
   void recalculateVigneting();
 };

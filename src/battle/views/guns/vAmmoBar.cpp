@@ -39,5 +39,6 @@ void vAmmoBar::hide() {
 
 void vAmmoBar::turnReloadArrow(int side, float speedmult) {
   static constexpr float degreesPerSecond = -120;
+  reload_arrow->setScale({float(side), 1});  // its head leads
   reload_arrow->setAngle(reload_arrow->angle() + degreesPerSecond * float(side) * speedmult * world().dt);
 }

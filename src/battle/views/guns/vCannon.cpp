@@ -180,6 +180,8 @@ void vCannon::updateTargetPosition(vec2 touch) {
 void vCannon::rotateToMark(vec3 mark) { rotateToPoint(mark.x, mark.y, atOnce); }
 
 void vCannon::returnTargetToPos() {
-  if (baseTargetMS) baseTargetMS->setActive(false);
   if (arrowMS) arrowMS->setActive(false);
+  if (!baseTargetMS) return;
+  baseTargetMS->setActive(false);
+  baseTargetMS->setLocalPos({});
 }

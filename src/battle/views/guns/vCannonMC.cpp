@@ -9,7 +9,7 @@ class vCannonMC2 : public vCannon {
  public:
   CLASS(vCannonMC2, vCannon)
   FIELD(Ref<SpriteAnimator>, baseanimator);
-  STATE(bool, one_cycle) = false;  ///< it has turned once since it started
+  STATE(bool, one_cycle) = false;  ///< it stands at the end of a turn
 
   void playAnimation(const std::string& word, int rail) override;
   void update() override;
@@ -26,7 +26,7 @@ void vCannonMC2::playAnimation(const std::string& word, int) {
 void vCannonMC2::update() {
   vCannon::update();
   if (!baseanimator->playing()) return;
-  one_cycle |= progress(*baseanimator) == GunClip::Finished;
+  one_cycle = progress(*baseanimator) == GunClip::Finished;
   if (one_cycle && (!model->lockedEnemy || !model->lockedEnemy->alive())) baseanimator->stop();
 }
 

@@ -85,11 +85,9 @@ void mBullet_ec::update() {
   static constexpr int strikingPicture = 4;
   if (onDelete) return;
   auto& clip = *view->animsprite;
-  if (!attack_event) {
-    if (clip.frameIndex() >= strikingPicture) strike();
-  } else if (!chain_event && !isMegaShot) {
-    nextChain();
-  }
+  // The clip runs on in a pause: strike, jump and end may all fall into one step.
+  if (!attack_event && clip.frameIndex() >= strikingPicture) strike();
+  if (attack_event && !chain_event && !isMegaShot) nextChain();
   if (!clip.finished()) return;
   releaseGun();
   onDelete = true;
@@ -175,6 +173,7 @@ void mBullet_ec3::proceedAttack() {
   waiting_for_targetpos = false;
   if (enemy) enemy->getAttacked(*this, {}, {});
   onDelete = !enemy || !nextChain();
+  if (onDelete && !moving) releaseGun();  // spent at the muzzle, before it was grown
 }
 
 bool mBullet_ec3::nextChain() {

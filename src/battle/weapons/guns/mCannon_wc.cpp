@@ -68,7 +68,8 @@ void mCannon_wc::findEnemy() {
 }
 
 bool mCannon_wc::isAbleToShoot(const mEnemy& enemy) const {
-  return !enemy.isAboveView() && !enemy.invulnerable() && enemy.prepared;
+  bool inView = enemy.getPosition().y < battleMainCamera::self->top_y_border() && !enemy.isAboveView();
+  return inView && !enemy.invulnerable() && enemy.prepared;
 }
 
 // --- the shot ---------------------------------------------------------------------------------------

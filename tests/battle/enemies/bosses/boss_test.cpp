@@ -4,7 +4,10 @@
 #include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/fixture.hpp"
 #include "battle/player.hpp"
+#include "battle/rules/waves/wPlatoon.hpp"
+#include "battle/views/bosses/vBossBagger.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
+#include "battle/weapons/fixture.hpp"
 #include "shell/input/HotKey.hpp"
 
 using Bosses = EnemyBattle;
@@ -57,6 +60,54 @@ TEST(Bosses, EndTheirMissionsByTheirDeath) {
   }
 }
 
+TEST(Bosses, LeaveNothingBehindAtARestart) {
+  for (auto [zone, level] : {std::pair{5, 1}, {9, 3}, {12, 3}, {14, 15}}) {
+    SCOPED_TRACE(zone);
+    BattleGame game(1);
+    game.learned = true;
+    game.start(game.mission(zone, level), {{"mc0", 2, 0}, {"mc0", 2, 2}});
+    auto& battle = game.battle();
+    game.skipToLastWave();
+    battle.handleHotKeys({"space"});
+    battle.tower->health = 1e6f;
+    game.seconds(25);
+    ASSERT_TRUE(game.w.first<vBoss>());
+    battle.ResetLevel();
+    battle.StartLevelAfterReset();
+    game.seconds(3);
+    EXPECT_FALSE(game.w.first<vEnemy>());
+    EXPECT_EQ(battle.cameramain->currentwaveposition(), 0);
+    EXPECT_EQ(game.errors(), "");
+  }
+}
+
+// --- their rockets ----------------------------------------------------------------------------------
+
+TEST(Bosses, FireTheirSalvosInTime) {
+  struct Case {
+    std::string name;
+    vec2 at;
+    size_t rockets;
+    float seconds;
+  };
+  for (auto& [name, at, rockets, seconds] : {Case{"Boss_Silezia", {900, -600}, 12, 1.1f},
+                                             {"Boss_Airship", {800, -150}, 30, 5.8f},
+                                             {"Boss_Bagger", {3600, 240}, 12, 1.1f}}) {
+    Bosses game;
+    boss<mEnemy>(game, name, at);
+    std::set<std::string> seen;
+    auto launched = [&] {
+      for (auto& enemy : game.battle->enemies)
+        if (enemy->description->name == "Rocket") seen.insert(enemy->vname);
+      return seen.size();
+    };
+    ASSERT_TRUE(game.secondsUntil([&] { return launched() > 0; }, 150)) << name;
+    float first = Main_Battle::gametime;
+    ASSERT_TRUE(game.secondsUntil([&] { return launched() == rockets; }, 10)) << name;
+    EXPECT_NEAR(Main_Battle::gametime - first, seconds, 0.01f) << name;
+  }
+}
+
 // --- the airship ------------------------------------------------------------------------------------
 
 TEST(Bosses, AirshipDivesWhenABoilerBurstsWhileItCanSteer) {
@@ -104,7 +155,51 @@ TEST(Bosses, SileziaGetsOnOnlyWhileAFootIsInTheAir) {
   EXPECT_NEAR(tower->getPosition().x, 900 - speed * inTheAir, speed * 0.1f);
 }
 
+TEST(Bosses, SileziaStrikesOnAfterAHitOnASoreSpot) {
+  for (bool duringABlow : {true, false}) {
+    Bosses game;
+    auto verger = boss<mEnemy>(game, "Boss_Silezia", {490, -600});
+    auto isTheMoment = [&] { return verger->fighting && (verger->attackcounter < 0) == duringABlow; };
+    ASSERT_TRUE(game.secondsUntil(isTheMoment));
+    auto spot = verger->view->weakpoints[0];
+    spot->getHitByBullet(*game.shot(1, spot->attack_type));
+    ASSERT_TRUE(game.secondsUntil([&] { return spot->isFinished(); }, 10));
+    float health = game.battle->tower->health;
+    game.seconds(20);
+    EXPECT_GE(health - game.battle->tower->health, 4 * verger->attack) << duringABlow;
+  }
+}
+
 // --- the digger -------------------------------------------------------------------------------------
+
+/// Each shot leaves as its barrel recoils, from wherever the digger has driven up. A broken gun is silent.
+TEST(Bosses, BaggerFiresAtTheMomentsOfItsClips) {
+  for (auto [window, broken] : {std::pair{vec2{1280, 720}, -1}, {{1024, 768}, 0}, {{2560, 1080}, 1}}) {
+    SCOPED_TRACE(window.x);
+    Bosses game;
+    Camera::pixels = window;
+    game.step();
+    game.battle->cameramain->moveToSingleWave(1);
+    wPlatoon::zeroPoint += battleMainCamera::single_wave_shift_border;
+    auto digger = boss<mEnemyBossBagger>(game, "Boss_Bagger", {wPlatoon::basic_zero_point + 3200, 240});
+    auto& view = dynamic_cast<vBossBagger&>(*digger->view);
+    if (broken >= 0) view.guns[size_t(broken)]->weakpoint->explode();
+    for (size_t turn = 0; turn < 6; ++turn) {
+      auto& gun = *view.guns[turn % 4];
+      SCOPED_TRACE(gun.animation_name);
+      ASSERT_TRUE(game.secondsUntil([&] { return view.isFiring() && &view.getPreviousGun() == &gun; }, 90));
+      auto shots = [&] { return size_t(digger->cur_bullet_index + digger->rocket_launched); };
+      if (gun.broken()) {
+        EXPECT_FALSE(game.secondsUntil([&] { return shots() > 0; }, 3));
+        continue;
+      }
+      for (size_t shot = 0; shot < gun.bullet_times.size(); ++shot) {
+        ASSERT_TRUE(game.secondsUntil([&] { return shots() > shot; }, 20));
+        EXPECT_NEAR(view.request.played(), gun.bullet_times[shot], 0.04);
+      }
+    }
+  }
+}
 
 TEST(Bosses, BaggerBringsRobotsAndSoldiersUnlessItsCarriageIsLost) {
   for (bool lost : {false, true}) {
@@ -170,6 +265,15 @@ TEST(Bosses, EggOpensItsWeakPointsInTurn) {
     return seen.size() == points.size();
   };
   EXPECT_TRUE(game.secondsUntil(seesAll, 1500));  // its hatch opens by chance
+}
+
+TEST(Bosses, EggIsNotShotAtAboveTheView) {
+  GunBattle game;
+  auto egg = boss<mEnemyBossEgg>(game, "Boss_Egg", {1150, 100});
+  ASSERT_TRUE(game.secondsUntil([&] { return egg->main_state == mEnemyBossEgg::Aloft; }, 120));
+  game.add("Tank1", {1250, -560});  // it waits for its tanks
+  auto gun = game.gun("rc32", 4, 0);
+  EXPECT_FALSE(game.secondsUntil([&] { return gun->lockedEnemy == egg; }, 5));
 }
 
 TEST(Bosses, EggChangesSidesOverAnEmptyField) {

@@ -67,6 +67,7 @@ TEST_F(Results, AnotherTryCostsGemsAndRepairsTheTower) {
   game.windows->showDefeatScreen();
   auto& defeat = *game.windows->defeatScreen;
   EXPECT_EQ(defeat.restart_price_txt->curtextid, "ms_nogold_for_repair");
+  game.seconds(2);
   defeat.onRestartClickCash();
   EXPECT_TRUE(game.windows->battle_shop->shown);
   EXPECT_TRUE(defeat.shown);
@@ -92,7 +93,9 @@ TEST_F(Results, ADrillIsRepeatedForNothing) {
   auto& defeat = *game.windows->defeatScreen;
   EXPECT_TRUE(defeat.plank_challenge->active());
   EXPECT_FALSE(defeat.plank_usual->active());
+  game.seconds(2);
   defeat.onRestartClick();
+  EXPECT_FALSE(defeat.shown);
   EXPECT_EQ(player.info().cashTotal(), 3);
   EXPECT_EQ(player.data.tower->curhealth, 5);
 }

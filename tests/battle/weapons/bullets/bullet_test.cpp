@@ -89,14 +89,12 @@ TEST_F(Bullets, ASuperSawCutsEverybodyOnce) {
   std::vector<Ref<mEnemy>> row;
   for (float x : {450.f, 600.f, 750.f, 900.f}) row.push_back(game.target({x, -328}, 1000));
   auto gun = idleGun("sc0", {1000, -283});
-  fire<mBullet_sc>(*gun, 100, nullptr, true);
+  auto blade = fire<mBullet_sc>(*gun, 100, nullptr, true);
+  float cut = blade->damage;  // twice as much, when it is a critical one
+  ASSERT_TRUE(game.secondsUntil([&] { return row[0]->health < 1000; }, 1));
+  blade->attackEnemy(row[0]);  // as a second box of the same enemy would report
   ASSERT_TRUE(game.secondsUntil([&] { return empty(); }, 2));
-  float least = row[0]->health;
-  for (auto& enemy : row) {
-    EXPECT_LT(enemy->health, 910);
-    EXPECT_GE(enemy->health, least) << "each cut costs it something";
-    least = enemy->health;
-  }
+  for (auto& enemy : row) EXPECT_EQ(enemy->health, 1000 - cut--) << "each cut costs it a hundredth";
 }
 
 TEST_F(Bullets, ASuperShotFindsTheWeakPointOfItsLine) {
@@ -177,7 +175,7 @@ TEST(Arc, StartsAlongTheBarrelAndEndsAtTheAim) {
 
 /// Half the damage with each jump, 3.5 going to 4 and 2.5 to 2; never twice to the same, never into the air.
 TEST_F(Bullets, ABoltJumpsOn) {
-  for (auto [first, second, third] : {std::tuple{7.f, 4.f, 2.f}, {5, 2, 1}}) {
+  for (auto [first, second, third, pause] : {std::tuple{7.f, 4.f, 2.f, 0.f}, {5, 2, 1, 0}, {80, 40, 20, 1}}) {
     GunBattle fresh;
     auto a = fresh.target({600, -560}, 100), b = fresh.target({700, -560}, 100),
          c = fresh.target({800, -560}, 100);
@@ -187,6 +185,9 @@ TEST_F(Bullets, ABoltJumpsOn) {
     auto bolt = fresh.battle->make<mBullet_ec>();
     bolt->counter = 3;
     bolt->initialize(gun, gun->view->getBulletPos(), first, a, nullptr);
+    fresh.battle->gamecontrol->pauseGame();
+    fresh.seconds(pause);
+    fresh.battle->gamecontrol->resumeGame();
     ASSERT_TRUE(fresh.secondsUntil([&] { return fresh.battle->bullets.empty(); }, 3));
     EXPECT_EQ(a->health, 100 - first);
     EXPECT_EQ(b->health, 100 - second);
@@ -215,6 +216,21 @@ TEST_F(Bullets, ABallWhoseEnemyIsGoneBeforeTheStrikeEnds) {
   enemy->onDelete = true;
   ASSERT_TRUE(game.secondsUntil([&] { return empty(); }, 2));
   EXPECT_EQ(Game::errors(), "");
+}
+
+TEST_F(Bullets, ABallSpentAtTheMuzzleReleasesItsGun) {
+  game.gun("ec31");
+  auto target = game.target({600, -560});
+  ASSERT_TRUE(game.secondsUntil([&] { return !empty(); }, 5));
+  auto& ball = dynamic_cast<mBullet_ec3&>(*game.battle->bullets[0]);
+  ASSERT_FALSE(ball.moving);
+  ball.counter = 1;
+  ball.enemytarget_link = nullptr;  // nothing to fly on to
+  ball.attackEnemy(target);
+  ASSERT_TRUE(ball.onDelete);
+  float health = target->health;
+  game.seconds(5);
+  EXPECT_LT(target->health, health);
 }
 
 // --- rockets ------------------------------------------------------------------------------------------

@@ -118,6 +118,106 @@ TEST_F(Guns, InTheShaftTheyNeverFire) {
   EXPECT_EQ(gun->ammo, 40);
 }
 
+TEST(GunTable, WhomEachLineShoots) {
+  struct Case {
+    std::string kind;
+    vec2 at;
+    std::string lines;
+  };
+  for (auto& [kind, at, lines] : {Case{"Car", {520, -560}, "mc sc ec hc pc rc lc wc "},
+                                  {"Hopter", {520, -150}, "mc sc ec pc rc fc wc "},
+                                  {"Car", {-520, -560}, "wc "},
+                                  {"Car", {1250, -560}, ""},
+                                  {"Parashutist", {520, 700}, ""}}) {
+    GunBattle game;
+    auto enemy = game.target(at, 1e6f, kind);
+    std::string locked;
+    for (std::string line : {"mc", "sc", "ec", "hc", "pc", "rc", "fc", "lc", "wc"}) {
+      auto gun = game.gun(line + "0", 3);
+      if (game.secondsUntil([&] { return gun->lockedEnemy == enemy; }, 0.1f)) locked += line + " ";
+      game.battle->tower->clearTower();
+    }
+    EXPECT_EQ(locked, lines) << kind << " at " << at.x;
+  }
+}
+
+TEST(GunTable, WhomABlastReaches) {
+  struct Case {
+    std::string kind;
+    bool onTheGround, inTheAir;
+  };
+  for (auto& [kind, onTheGround, inTheAir] : {Case{"Car", true, false},
+                                              {"Hopter", false, true},
+                                              {"Boss_Silezia", true, false},
+                                              {"Boss_Airship", false, true},
+                                              {"Boss_Bagger", true, true},
+                                              {"Boss_Egg", true, true}}) {
+    GunBattle game;
+    auto enemy = game.target({kind == "Boss_Bagger" ? 3050.f : 700.f, -300}, 100, kind);
+    auto reaches = [&](bool ignoreAir, bool onlyAir) {
+      return !game.battle->getAllInRadius(enemy->targetPosition, 100, ignoreAir, onlyAir).empty();
+    };
+    EXPECT_TRUE(reaches(false, false)) << kind;
+    EXPECT_EQ(reaches(true, false), onTheGround) << kind;
+    EXPECT_EQ(reaches(false, true), inTheAir) << kind;
+  }
+}
+
+TEST_F(Guns, ThePlasmaGunPassesOverWhoBurns) {
+  auto near = game.target({500, -560}), far = game.target({800, -560});
+  near->startBurning();
+  auto gun = game.gun("lc0");
+  game.step(2);
+  EXPECT_EQ(gun->lockedEnemy, far);
+  EXPECT_TRUE(game.secondsUntil([&] { return far->burning; }, 20));
+}
+
+TEST_F(Guns, TheStarGunStrikesBothSidesFromTheShaftWithoutAmmunition) {
+  auto gun = game.gun("wc0", 2, 1);
+  float ammo = gun->ammo;
+  auto left = game.target({-700, -560}, 1e5f), right = game.target({700, -560}, 1e5f);
+  EXPECT_TRUE(game.secondsUntil([&] { return left->health < 1e5f && right->health < 1e5f; }, 90));
+  EXPECT_EQ(gun->ammo, ammo);
+  EXPECT_EQ(gun->energyCharge, 0);
+}
+
+TEST(GunTable, TheGoalkeeperShootsDownShellsAndRocketsButNoBullets) {
+  for (auto [model, stopped] : {std::pair{"hc0", true}, {"rc0", true}, {"mc0", false}, {"sc0", false}}) {
+    GunBattle game;
+    auto keeper = game.target({580, -560}, 1e5f, "Robo_Zenitka");
+    keeper->nexthealth = 0;  // the gun fires over it
+    game.target({850, -560});
+    game.target({610, -100}, 1e5f, "Hopter");
+    game.gun(model, 6);
+    EXPECT_EQ(game.secondsUntil([&] { return keeper->fighting; }, 15), stopped) << model;
+  }
+}
+
+// --- what is seen of them -----------------------------------------------------------------------------
+
+TEST_F(Guns, TheReloadArrowTurnsHeadFirstOnBothSides) {
+  for (int col : {0, 2}) {
+    auto gun = game.gun("pc0", 2, col);
+    gun->startReloading();
+    game.seconds(0.25f);
+    auto& arrow = *gun->view->ammobar->reload_arrow;
+    EXPECT_NEAR(std::remainder(arrow.angle(), 360.f) * arrow.scale().x, -30, 3) << col;
+  }
+}
+
+TEST(GunTable, ASpinningBaseEndsItsTurn) {
+  for (int frames = 0; frames < 9; frames += 2) {
+    GunBattle game;
+    auto base = game.gun("mc21")->view->object->child("body")->child("cannonbase")->get<SpriteAnimator>();
+    auto target = game.target({500, -560});
+    game.step(60 + frames);
+    ASSERT_TRUE(base->playing());
+    target->health = 0;
+    ASSERT_TRUE(game.secondsUntil([&] { return !base->playing(); }, 1));
+    EXPECT_EQ(base->frameIndex(), base->frameCount() - 1);
+  }
+}
+
 // --- movement -----------------------------------------------------------------------------------------
 
 struct MovingGuns : Guns {
@@ -294,6 +394,28 @@ TEST(GunTable, SuperShotsOfAllLines) {
     game.seconds(6);
     EXPECT_LT(gun->ammo, ammo) << model;
     EXPECT_EQ(Game::errors(), "") << model;
+  }
+}
+
+TEST(GunTable, HowManyShellsASuperShotHas) {
+  for (auto [model, shells] : {std::pair{"sc0", 1u},
+                               {"ec0", 1},
+                               {"ec31", 1},
+                               {"lc0", 7},
+                               {"rc0", 1},
+                               {"rc21", 6},
+                               {"rc22", 9},
+                               {"rc31", 1}}) {
+    GunBattle game;
+    auto gun = game.gun(model);
+    game.superShot(*gun, {800, -560});
+    std::set<const mBulletBase*> fired;
+    auto isOver = [&] {
+      for (auto& bullet : game.battle->bullets) fired.insert(bullet.get());
+      return !gun->inMegashot;
+    };
+    ASSERT_TRUE(game.secondsUntil(isOver, 15)) << model;
+    EXPECT_EQ(fired.size(), shells) << model;
   }
 }
 
