@@ -67,6 +67,8 @@ class gm_Main : public Component {
   void show();
   void hide();
   void handleHotKey(const HotKey&);
+  /// A story event plays or is about to. No window that can wait should cover it.
+  bool isShowingEvent() const;
 
   // --- zones and what stands in them
   static Ref<gm_ZoneButton> getZoneFromId(int id);
@@ -128,6 +130,8 @@ class gm_Main : public Component {
   vec2 withinBounds(vec2) const;
   vec2 pan() const { return backImg->localPos().xy(); }
   void panTo(vec2);
+
+  double lastStep_ = INFINITY;  // by the wall clock, which may have been set back before the first one
 
   vec2 viewSize_;  // what the camera shows at zoom 1
   vec2 pixels_;    // of the window when that was measured

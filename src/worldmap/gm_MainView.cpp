@@ -26,8 +26,8 @@ void gm_Main::stepView() {
   } else if (forcedScaling) {
     stepForcedScaling();
   } else if (auto event = runningEvent()) {
-    // While a tutorial holds the map, the zoom reset that starts the event would be refused.
-    if (!event->activated && !TUTORIAL_SCROLL_BLOCK) event->invoke();
+    // A tutorial would refuse the zoom reset that starts the event, and a window would hide it.
+    if (!event->activated && mayZoom()) event->invoke();
   } else if (Utilities::isMobile()) {
     handleMobileControls();
   } else {
@@ -79,6 +79,7 @@ void gm_Main::GoToPosition(vec3 place) {
   Saves::curSaves->gm_smoothmoving = false;
   moveSpeed = targetpos - pan();
   forcedMoving = true;
+  if (scrollstate != Blocked) scrollstate = Idle;  // a drag that went on afterwards would jump
 }
 
 void gm_Main::stepForcedMove() {

@@ -25,11 +25,13 @@ class MapBuilder {
   }
 
  private:
+  /// A place with the z that sorts it: within one depth the lower thing is in front.
+  static vec3 standingAt(vec2 place) { return {place, place.y / 1000}; }
   /// Scripts and tests find it by its name: "mission2_0".
   static Ref<Object> spawnAt(const std::string& kind, Object* parent, vec2 place, std::string name) {
     auto made = world().spawn("gm_" + kind, parent);
     made->name = std::move(name);
-    made->setLocalPos(MapDepth::standingAt(place));
+    made->setLocalPos(standingAt(place));
     return made;
   }
   static std::string nameOf(const std::string& kind, const descr_Zone& zone, int id) {
@@ -47,7 +49,7 @@ class MapBuilder {
   Ref<Object> move(const MapLayout::Placed& thing) const {
     auto found = map_.backImg->below(thing.name);
     if (!found) layout_.fail(thing.line, "the map's template has no '" + thing.name + "'");
-    found->setPos(map_.backImg->toWorld(MapDepth::standingAt(thing.at)));
+    found->setPos(map_.backImg->toWorld(standingAt(thing.at)));
     return found;
   }
 
@@ -102,7 +104,7 @@ class MapBuilder {
     setPicture(*lock.zone_mesh, "map_fog" + number, places.line);
     for (std::string look : {"dark", "lit"}) {
       auto lamp = zone.object->below("lamp_" + look);
-      lamp->setPos(map_.backImg->toWorld(MapDepth::standingAt(places.lamp)));
+      lamp->setPos(map_.backImg->toWorld(standingAt(places.lamp)));
       if (zone.zoneNumber == 0)
         lamp->setActive(false);  // its lighthouse is Hortense
       else

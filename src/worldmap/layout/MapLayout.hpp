@@ -4,24 +4,6 @@
 
 class descr_Zone;
 
-/// What hides what on the map, as the `depth` of its pictures. Within one depth the lower thing is in front.
-struct MapDepth {
-  enum : int {
-    Land = 0,
-    Rails = 10,
-    Glows = 20,
-    Vehicles = 30,  ///< and what stands under the Murk
-    Murk = 40,
-    Markers = 50,  ///< towns and factories too: a neighbour's fog reaches a few of them
-    Carrier = 60,
-    Plates = 70,  ///< names, offers and the faces that ride on trains
-    Sky = 80,
-    Locks = 90
-  };
-  /// A place of the map with the z that sorts it.
-  static vec3 standingAt(vec2 place) { return {place, place.y / 1000}; }
-};
-
 /// All places are map coordinates, that is, local to `gm_Main::backImg`.
 class MapLayout {
  public:

@@ -103,8 +103,7 @@ void gm_ZoneMissionPoint::showCountdown() {
   double left =
       std::max(zone->timeBetweenGenerations - (GameEnter::self->curdate - Saves::curSaves->lrg), 0.0);
   if (std::exchange(secondsShown_, int(left)) == int(left)) return;
-  infotext->setVars({Utilities::formatTimestamp(left)});
-  infotext->initialize("gmCultAttack");
+  infotext->say("gmCultAttack", {Utilities::formatTimestamp(left)});
 }
 
 void gm_ZoneMissionPoint::frame() {

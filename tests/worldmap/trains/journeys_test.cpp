@@ -4,6 +4,7 @@
 #include "worldmap/trains/views/gm_Ship.hpp"
 #include "worldmap/trains/views/gm_Wagon.hpp"
 #include "worldmap/trains/views/gm_Zeppeling.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
 
 namespace {
 
@@ -66,6 +67,26 @@ TEST_F(Journeys, AfterAnyAbsenceATrainStandsWhereTheClockPutsIt) {
   EXPECT_TRUE(station().finishedTrainMission());
 }
 
+TEST_F(Journeys, AClockThatIsSetBackMakesNoWaitLongerThanItsWholeLength) {
+  constexpr double day = 86400;
+  offer(2, 0, 1000);
+  send(0, 2, 10);
+  fetch(2, 0, 5);
+  enter();
+  zone(2).factoryPoints[0]->save->t = data.curdate;
+  Saves::save();
+  for (bool whileClosed : {true, false}) {
+    whileClosed ? restart(-day) : passTime(-day);
+    game.seconds(7);
+    EXPECT_EQ(trainOf(0).stage, Outbound);
+    EXPECT_NEAR(pool().getActiveTrainForPlantWork(profile().plant_trains[0])->elapsed_time(), 8, 3);
+    EXPECT_NEAR(zone(2).factoryPoints[0]->secondsAtWork(), 8, 3);
+    EXPECT_NEAR(data.curdate - zone(1).trmission->save->gt, 8, 3);
+  }
+  passTime(1010);
+  EXPECT_TRUE(station().finishedTrainMission() && station().finishedPlantMission());
+}
+
 TEST_F(Journeys, TrainsLeaveInTurnAndOneThatWasHurriedHomeLeavesNoMore) {
   for (int number : {1, 2, 3}) offer(number, 1, 1000);
   enterMap();
@@ -126,6 +147,19 @@ TEST_F(Journeys, AtSeaTheShipIsSeenWithTheIconAlsoAfterARestart) {
   game.seconds(1);
   EXPECT_TRUE(trainOf(0).ship->isInAlpha());
   EXPECT_FALSE(trainOf(0).isInAlpha());
+}
+
+TEST_F(Journeys, WhereverATrainIsPlacedBeyondTheSeaItsIconIsWithIt) {
+  offer(10, 1, 9000);
+  send(0, 10);
+  enter();
+  auto& train = trainOf(0);
+  for (double share = 0.5; share < 1; share += 0.01) {
+    profile().trainworks[0]->time = data.curdate - train.roadtime * share;
+    pool().reCalculateTrainsPositions();
+    EXPECT_LT((train.character->object->localPos().xy() - train.traininfo.current_coords).length(), 300)
+        << share;
+  }
 }
 
 TEST_F(Journeys, AFactoryTripBringsItsOwnPartOnceAndItsTrainIsUsedAgain) {

@@ -1,6 +1,5 @@
 #include "meta/buildings/levelup/gui_windNewLevel.hpp"
 
-#include "city/zn_Level.hpp"
 #include "engine/core/text.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
@@ -20,8 +19,7 @@ void gui_nLevelBuildPlate::loadInfo(const nLevel_buildplate_info& info) {
   buildnametxt->initialize(name);
   sprite->set(Utilities::getBuildingIconSpriteFromBuilding(name));
   if (!info.upgrade) return;
-  leveltxt->setVars({toText(levelAsShown(name, info.upgrade->id))});
-  leveltxt->initialize("levelGenParam");
+  leveltxt->say("levelGenParam", {toText(levelAsShown(name, info.upgrade->id))});
 }
 
 std::vector<nLevel_buildplate_info> gui_windNewLevel::avaiable_builds(int level) {
@@ -60,4 +58,4 @@ void gui_windNewLevel::initializeButtonView() {
   setBigButtonLook(*button_ok, "main_btn_big_s3_", "main_btn_big_s3_on_");
 }
 void gui_windNewLevel::playWindowShowSound() { SoundManager::playNewLevel(); }
-void gui_windNewLevel::onEmptySpaceClick() { zn_Level::self->uicontrol->hideTooltips(); }
+void gui_windNewLevel::onEmptySpaceClick() { hideCityTooltips(); }

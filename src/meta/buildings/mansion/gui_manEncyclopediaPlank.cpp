@@ -3,6 +3,7 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "guidance/quests/QuestControl.hpp"
 #include "shell/text/LocalizationControl.hpp"
 
 REGISTER(gui_manEncEnemy)
@@ -47,7 +48,14 @@ void gui_manEncEnemy::loadDefenceAndVulnerabilities(const descr_Enemy& enemy) {
   noVuls->setActive(minded.empty());
 }
 
-static bool wasMet(const descr_Enemy& enemy) { return Saves::curSaves->enemies_shown.at(size_t(enemy.id)); }
+static bool wasMet(const descr_Enemy& enemy) {
+  constexpr int firstVersionWithFlags = 9;
+  auto& profile = *Saves::curSaves;
+  if (profile.saveVersion >= firstVersionWithFlags) return profile.enemies_shown.at(size_t(enemy.id));
+  auto& quests = *QuestControl::self;
+  auto& barrier = enemy.quest_showing_barrier;
+  return !enemy.isBoss || quests.isQuestActive(barrier) || quests.isQuestFinished(barrier);
+}
 
 void gui_manEncyclopediaPlank::initialize() {
   int made = 0;
@@ -57,6 +65,7 @@ void gui_manEncyclopediaPlank::initialize() {
     plank->setLocalPos({150, float(50 - 225 * made++), 0});
     plank->get<gui_manEncEnemy>()->loadEnemy(*enemy);
   }
+  empty_note->setActive(made == 0);
   size_t place = 0;
   for (auto name : {"Boss_Silezia", "Boss_Airship", "Boss_Bagger", "Boss_Egg"}) {
     auto boss = GameEnter::self->getEnemyFromName(name);

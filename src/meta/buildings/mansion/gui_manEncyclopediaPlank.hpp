@@ -32,6 +32,7 @@ class gui_manEncyclopediaPlank : public PagedPlank {
  public:
   CLASS(gui_manEncyclopediaPlank, PagedPlank)
   FIELD(Ref<Object>, scroll_go);
+  FIELD(Ref<Object>, empty_note);
   FIELD(std::vector<Ref<gui_manEncEnemy>>, bosses_planks);  ///< in the order of the story
 
  private:

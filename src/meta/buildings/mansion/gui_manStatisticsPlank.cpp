@@ -78,6 +78,11 @@ void gui_manStatisticsPlank::showBattles() {
   totalcoal->setText(toText(all.totalCoal()));
 }
 
+static void showIncome(loc_DynamicText& line, int gold, float period) {
+  bool wholeMinutes = int(period) % 60 == 0;
+  line.say("man_StatGoldAmount", {toText(gold), Utilities::formatTimestamp(period, false, wholeMinutes)});
+}
+
 /// Returns its gold a second.
 static float showQuarter(loc_DynamicText& line, const zn_Building& quarter, bool needsBuilding) {
   if (needsBuilding && quarter.level < 2) {
@@ -86,7 +91,7 @@ static float showQuarter(loc_DynamicText& line, const zn_Building& quarter, bool
   }
   int amount = int(quarter.description->getValue1(quarter.level));
   float period = quarter.description->getValue2(quarter.level);
-  line.say("man_StatGoldAmount", {toText(amount), Utilities::formatTimestamp(period)});
+  showIncome(line, amount, period);
   return float(amount) / (period == 0 ? 1 : period);
 }
 
@@ -99,7 +104,7 @@ void gui_manStatisticsPlank::showTown() {
   float income = showQuarter(*qtraingold, *city.goldquartals.at(2), false) +
                  showQuarter(*qmiddlegold, *city.goldquartals.at(1), true) +
                  showQuarter(*qhighgold, *city.goldquartals.at(0), true);
-  average_gold->say("man_StatGoldAmount", {toText(int(income * 60)), Utilities::formatTimestamp(60)});
+  showIncome(*average_gold, int(income * 60), 60);
 
   int station = city.trainstation->level;
   train_station_level->say("man_StatTrainStationLevel", {toText(station) + "/8"});

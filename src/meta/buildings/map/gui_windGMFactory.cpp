@@ -45,8 +45,7 @@ bool gui_windGMFactory::hasParts() const {
 void gui_windGMFactory::loadFactory(gm_Factory* shown) {
   factory = shown;
   factory_title->initialize(factory->plant_name);
-  factory_description->setVars({LocalizationControl::self->getTextById(factory->item->name)});
-  factory_description->initialize("pl_produce");
+  factory_description->say("pl_produce", {LocalizationControl::self->getTextById(factory->item->name)});
   peek->lookAt(gm_Main::self->mapCoordinates(*factory->object).xy(), factory->sprite_free);
   single_detail_wrapper->object->setActive(!factory->baseItem);
   double_detail_wrapper->object->setActive(bool(factory->baseItem));

@@ -26,8 +26,7 @@ void gui_windOpenZone::loadLevelInfo(gm_ZoneButton* zone) {
   bool allowed = PlayerInfo::self->level >= z->levelprice;
   button_explore->object->setActive(allowed);
   notAvaiablePlate->setActive(!allowed);
-  notAvaiableText->setVars({toText(z->levelprice)});
-  notAvaiableText->initialize("wopz_notavailable");
+  notAvaiableText->say("wopz_notavailable", {toText(z->levelprice)});
 }
 
 void gui_windOpenZone::showWhetherAffordable() {

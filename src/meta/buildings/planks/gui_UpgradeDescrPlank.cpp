@@ -19,6 +19,5 @@ void gui_UpgradePlankStorageAdditional::loadInfoAndShow(const zn_Building&, cons
   auto item = GameEnter::self->getShopItemByName("storage_add");
   if (!item) return;
   additional_storage_amount->setText("+" + toText(item->value));
-  buy_text->setVars({toText(item->value), toText(item->price())});
-  buy_text->initialize("stBuySpace");
+  buy_text->say("stBuySpace", {toText(item->value), toText(item->price())});
 }

@@ -20,9 +20,7 @@ static void showNeed(Label& label, int needed, int owned) {
   label.tint = met ? color{} : Constants::COLOR_RED_PRICE;
   auto lack = label.object->child("lack");
   lack->setActive(!met);
-  auto words = lack->getBelow<loc_DynamicText>();
-  words->setVars({toText(owned)});
-  words->initialize("upgr_youhave");
+  lack->getBelow<loc_DynamicText>()->say("upgr_youhave", {toText(owned)});
 }
 
 void gui_UpgradeResourcePlank::show(const descr_BuildingUpgrade& next) {

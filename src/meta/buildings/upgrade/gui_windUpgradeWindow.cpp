@@ -1,7 +1,6 @@
 #include "meta/buildings/upgrade/gui_windUpgradeWindow.hpp"
 
 #include "city/buildings/zn_Building.hpp"
-#include "city/zn_Level.hpp"
 #include "engine/core/text.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Building.hpp"
@@ -26,7 +25,7 @@ void gui_windUpgradeWindow::initializeButtonView() {
   setBigButtonLook(*button_ok, "main_btn_big_s3_", "main_btn_big_s3_on_");
 }
 
-void gui_windUpgradeWindow::onEmptySpaceClick() { zn_Level::self->uicontrol->hideTooltips(); }
+void gui_windUpgradeWindow::onEmptySpaceClick() { hideCityTooltips(); }
 
 Ref<gui_UpgradeDescrPlank> gui_windUpgradeWindow::plankFor(const std::string& name, bool lastLevel) const {
   if (name == "IndustrialCenter") return industrial_description;
@@ -52,9 +51,8 @@ void gui_windUpgradeWindow::fill(const descr_BuildingUpgrade* next) {
   button_ok->object->setActive(!next && !sellsSpace);
   buttonBuySpace->setActive(sellsSpace);
 
-  curlevel->setVars(
-      {LocalizationControl::self->getTextById(name), toText(levelAsShown(name, building->level))});
-  curlevel->initialize("upgr_curlevel");
+  curlevel->say("upgr_curlevel",
+                {LocalizationControl::self->getTextById(name), toText(levelAsShown(name, building->level))});
 }
 
 // --- places for guns --------------------------------------------------------------------------------

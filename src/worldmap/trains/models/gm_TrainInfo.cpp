@@ -45,7 +45,11 @@ void gm_TrainInfo::runUpTo(int index) {
   current_coords = waypoint(curposition).position;
   wagonsenabled = true;
   placeWagons();
-  while (curposition != index) gUpdate(true);
+  while (curposition != index) {
+    gUpdate(true);
+    shipinfo->gUpdate(true);
+  }
+  if (!shipinfo->isOnSeaRoute) train_view->ship->park();  // a crossing that lies behind has left it in sight
   standOnWaypoint();
   callShip();
 }

@@ -44,7 +44,7 @@ void gui_windCharacterSelect::loadMission(Ptr<TrainMission> offer) {
 
 int gui_windCharacterSelect::fee() const { return int(mission->save->c); }
 
-void gui_windCharacterSelect::onEmptySpaceClick() { zn_Level::self->uicontrol->hideTooltips(); }
+void gui_windCharacterSelect::onEmptySpaceClick() { hideCityTooltips(); }
 
 void gui_windCharacterSelect::hide() {
   if (!OPENED) return;
@@ -56,7 +56,7 @@ void gui_windCharacterSelect::hide() {
 
 void gui_windCharacterSelect::selectCharacter(int index) {
   if (TUTORIAL_CHARACTERS_BLOCK || !mayAct()) return;
-  zn_Level::self->uicontrol->hideTooltips();
+  hideCityTooltips();
   auto cell = characters.at(size_t(index));
   const sav_Chr& character = *cell->save;
   if (cell->isTravelling()) return refuse(*cell, "ttp_charonmission");

@@ -72,6 +72,7 @@ TEST_F(Mansion, OnlyEnemiesThatWereMetAreListed) {
     profile().enemies_shown[size_t(data.getEnemyFromName(name)->id)] = true;
   open(4);
   EXPECT_EQ(count("man_EncyclopediaEnemySinglePlank"), "1");
+  EXPECT_EQ(count("man_nobody"), "0");
   EXPECT_NE(text("rows/Defense").find("Chatterers: [b][FF0000FF]-25%[-][/b] damage\n"), std::string::npos);
   EXPECT_NE(text("rows/Vulnerabilities").find("Knockers: [b][00FF02FF]+40%"), std::string::npos);
   game.play("tap bigones");
