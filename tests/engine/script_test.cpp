@@ -14,6 +14,8 @@ class Tally : public Component {
   void note(std::string word) { taps += word; }
   ACTION(note)
   void onQuit() override { ++quits; }
+  void onFocus(bool focused) override { taps += focused ? "focus " : "blur "; }
+  void onPause(bool paused) override { taps += paused ? "pause " : "resume "; }
   void frame() override {
     vec3 now = Camera::of(0)->toWorld(Input::pointer());
     if (pans && Input::held() && !Input::down()) object->setPos(object->pos() + now - last_);
@@ -78,6 +80,23 @@ TEST_F(ScriptTest, TheClockIgnoresTheBattlesSpeedAndTheGameEndsOnce) {
   Application::quit();
   EXPECT_EQ(failure("wait-until quit=true\nexpect all/Tally.quits=1\nwait 1"),
             "t:3: wait 1: the game has quit");
+}
+
+TEST_F(ScriptTest, TellsOfFocusAndMinimising) {
+  g.play("focus off\nfocus on\nminimise on\nminimise off");
+  EXPECT_EQ(Script::valueOf("all/Tally.taps"), "blur focus blur pause focus resume ");
+}
+
+TEST_F(ScriptTest, IncludedFilesAreNamedFromTheirIncluderAndPlayedInPlace) {
+  std::string folder = Files::data() + "/parts";
+  Files::createFolder(folder);
+  Files::write(folder + "/outer.txt", "call all/Tally.note b\ninclude inner.txt\ncall all/Tally.note d");
+  Files::write(folder + "/inner.txt", "call all/Tally.note c");
+  Files::write(folder + "/wrong.txt", "wait 1\nexpect all/Tally.quits=1");
+  Script::run(Files::data() + "/tour.txt",
+              "call all/Tally.note a\nrepeat 2 include parts/outer.txt\ncall all/Tally.note e");
+  EXPECT_EQ(Script::valueOf("all/Tally.taps"), "abcdbcde");
+  EXPECT_TRUE(failure("include " + folder + "/wrong.txt").starts_with(folder + "/wrong.txt:2: expect"));
 }
 
 TEST(Script, ARestartReadsWhatWasSaved) {

@@ -10,6 +10,7 @@
 #include "shell/menu/MainMenuController.hpp"
 #include "shell/shell.hpp"
 #include "shell/text/loc_Text.hpp"
+#include "windows/buttons/tkButton.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 
@@ -99,6 +100,41 @@ TEST(Pointer, ClickIsAPressAndAReleaseWithTheLeaveBetween) {
   heard.words.clear();
   g.play("press " + at(200) + "\nmove " + at(900) + "\nmove " + at(200) + "\nrelease");
   EXPECT_EQ(heard.words, "down out up ");
+}
+
+TEST(Pointer, AButtonThatIsNoWidgetLooksPressedUntilItIsReleasedOrLeft) {
+  Game g(Game::None,
+         "base knob +BoxCollider 100x100\n"
+         "template font:knob +Label +tkFontButton\n"
+         "template glow:knob +tkGlowButton\n  glowback\n"
+         "template over:knob +Sprite sprite=white +tkOverButton base_sprite=white over_sprite=tut_hand\n");
+  g.addCameras();
+  const std::pair<const char*, std::function<bool(Object&)>> kinds[] = {
+      {"font", [](Object& o) { return o.get<Label>()->tint.b == 0; }},
+      {"glow", [](Object& o) { return o.child("glowback")->active(); }},
+      {"over", [](Object& o) { return o.get<Sprite>()->sprite == "tut_hand"; }}};
+  for (auto& [kind, looksPressed] : kinds) {
+    SCOPED_TRACE(kind);
+    auto button = g.w.spawn(kind)->get<tkButton>();
+    Heard heard;
+    heard.listen(*button);
+    g.step(2);
+    auto tell = [&](bool down) {  // as the city's driver does
+      Input::movePointer({640, 360});
+      Input::pressButton(down);
+      g.step();
+      button->callCollision();
+      return looksPressed(*button->object);
+    };
+    EXPECT_TRUE(tell(true));
+    EXPECT_FALSE(tell(false));
+    EXPECT_EQ(heard.words, "down up click ");
+    EXPECT_TRUE(tell(true));
+    g.play("move 900,360");
+    EXPECT_FALSE(looksPressed(*button->object));
+    tell(false);
+    EXPECT_EQ(heard.words, "down up click down out up ");
+  }
 }
 
 // --- hot keys -------------------------------------------------------------------------------------------

@@ -68,7 +68,9 @@ bool TutorialTrigger::matches(const TutorialTriggerEvent& e) const {
 }
 
 bool Tutorial::checkTrigger(const TutorialTriggerEvent& event) {
+  log("Checking tutorial " + toText(id) + " trigger ");
   if (!trigger.matches(event)) return false;
+  if (event.type == "questStarted") log("It was true");
   state = Running;
   goTo(0);
   return true;
@@ -84,8 +86,10 @@ void Tutorial::goTo(int step) {
 
 bool Tutorial::checkAction(const TutorialEvent& event) {
   TutorialStep* step = present();
-  if (!step || !step->checkStep(event)) return false;
-  if (step->state != TutorialStep::Done) return true;
+  if (!step) return false;
+  bool awaited = step->checkStep(event);
+  log(std::string("Result of checking step is ") + (awaited ? "True" : "False"));
+  if (!awaited || step->state != TutorialStep::Done) return awaited;
 
   step->clearStep();
   if (auto analytics = AnalyticsControl::self) {
@@ -96,6 +100,7 @@ bool Tutorial::checkAction(const TutorialEvent& event) {
   Saves::curSaves->current_tutorial_step = index;
   Saves::save();
   log("Next tutorial index " + toText(index));
+  if (state == Ended) log("Tutorial end ");
   return true;
 }
 
@@ -132,8 +137,7 @@ int Tutorial::indexAfter(const TutorialEvent& event) {
   if (auto jump = shortcut()) return *jump;
   TutorialStep& step = *present();
   // One detail may be too little for the research that follows.
-  if (step.type.ends_with("_detail") && typeAt(index + 1).ends_with("_tech") &&
-      steps[size_t(index) + 1].lacksCraft())
+  if (step.canFitADetail() && typeAt(index + 1).ends_with("_tech") && steps[size_t(index) + 1].lacksCraft())
     return index;
   if (event.type == step.type) return index + 1;
 
@@ -156,7 +160,11 @@ TutorialStep* Tutorial::beginReadyStep() {
 }
 
 void Tutorial::nextStep() {
-  if (auto step = beginReadyStep()) step->expandStep();
+  auto step = beginReadyStep();
+  if (!step) return;
+  log("Trying to do next step: " + toText(index) + " ntype: " + step->type +
+      " state: " + toText(int(step->state)));
+  step->expandStep();
 }
 
 void Tutorial::nextStepWindow(gui_windInterfaceWindow* window) {
@@ -221,6 +229,8 @@ void Tutorial::onCarrArmoryLabOpened(bool) {
 void Tutorial::loadStateFromSave() {
   index = Saves::curSaves->current_tutorial_step;
   if (!present()) return;
+  log("Loading tutorial from save. Current index=" + toText(index) + ", current step type - " +
+      present()->type + " ");
   if (id == GunResearch) {
     if (index >= 9 && index <= 13 && isChatterShopUpgraded()) index = 14;
     if (index >= 14 && index <= 18 && hasSecondMark()) return;
@@ -230,13 +240,29 @@ void Tutorial::loadStateFromSave() {
   const TutorialGroup& group = *getGroupByName(present()->groupname);
   log("Current group is " + group.name);
   if (group.anchor_index >= index) return startFromGroup(group);
+  goOnBeyond(group);
+}
+
+void Tutorial::passOverGroup() {
+  const TutorialGroup& group = *getGroupByName(present()->groupname);
+  present()->clearStep();
+  if (!goOnBeyond(group)) TutorialControl::self->finishCurrentTutorial();
+}
+
+/// From its anchor, which is done. False when nothing is left to teach.
+bool Tutorial::goOnBeyond(const TutorialGroup& group) {
   const TutorialStep& anchor = steps[size_t(group.anchor_index)];
   if (isStillUnderWay(anchor)) {
-    if (!anchor.type.ends_with("_ok")) windowManager().showGlobalMap();  // the work is a train's
-    return resumeAt(group.anchor_index + 1);
+    bool isATrains = !anchor.type.ends_with("_ok");
+    if (isATrains && !gm_Main::self->onScreen) windowManager().showGlobalMap();
+    resumeAt(group.anchor_index + 1);
+    return true;
   }
-  for (size_t i = size_t(index); i < steps.size(); ++i)
-    if (steps[i].groupname != group.name) return startFromGroup(*getGroupByName(steps[i].groupname));
+  auto next = std::find_if(steps.begin() + index, steps.end(),
+                           [&](auto& step) { return step.groupname != group.name; });
+  if (next == steps.end()) return false;
+  startFromGroup(*getGroupByName(next->groupname));
+  return true;
 }
 
 /// The work that the anchor began has not ended, so the steps that hurry it can be played again.
@@ -250,7 +276,7 @@ bool Tutorial::isStillUnderWay(const TutorialStep& anchor) const {
     auto errand = profile.getTrMissionByChar(anchor.count);
     return errand && since(errand->time) < upstairs::errandTime(errand->id).value_or(0);
   }
-  return id == GunResearch && index >= 4 && index <= 6 && !profile.plant_trains.empty() &&
+  return anchor.type == "factory_claim" && !profile.plant_trains.empty() &&
          profile.plant_trains[0]->time != tripFinished;
 }
 
@@ -278,6 +304,7 @@ void Tutorial::startFromGroup(const TutorialGroup& group) {
   log("Starting group " + group.name);
   if (id == GunResearch && group.start_index >= 17) grantCraftForSecondMark();
   TutorialStep& first = steps[size_t(group.start_index)];
+  log("Trying to start step " + first.type);
   if (first.expand_on_window_name.empty()) return resumeAt(first.index);
   TutorialControl::self->run(*this);
   goTo(first.index);

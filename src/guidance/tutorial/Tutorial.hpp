@@ -51,7 +51,8 @@ class Tutorial : public Alive {
   void nextStep();
   void nextStepWindow(gui_windInterfaceWindow*);
   void waitFor(NextStep, gui_windInterfaceWindow*);
-  void goTo(int step);  ///< makes it ready
+  void goTo(int step);   ///< makes it ready
+  void passOverGroup();  ///< the player has done already what the present one leads to
 
   // --- after a restart
   void loadStateFromSave();
@@ -63,6 +64,7 @@ class Tutorial : public Alive {
   TutorialStep* beginReadyStep();
   std::optional<int> shortcut() const;
   int indexAfter(const TutorialEvent&);
+  bool goOnBeyond(const TutorialGroup&);
   bool isStillUnderWay(const TutorialStep& anchor) const;
   void resumeAt(int step);
 

@@ -25,6 +25,8 @@ void TutorialControl::initialize(const TextAsset& document) {
     popups = readRecords<TutorialPPDescription>(root, "info>0>popups>0>popup");
   });
   enableAutobattlePopup();
+  for (auto& quest : QuestControl::self->activequests)
+    enablePopups(quest);  // they outlast a battle, hints don't
 }
 
 void TutorialControl::update() {
@@ -88,7 +90,7 @@ void TutorialControl::run(Tutorial& tutorial) {
   tutorial.state = Tutorial::Running;
   current_tutorial = &tutorial;
   zn_Level::TUTORIAL_MODE = true;
-  stalled_ = 0;
+  standstill_ = {};
   gui_tutPanel::self->begin();
 }
 
@@ -105,7 +107,7 @@ void TutorialControl::loadTutorialFromSave() {
 bool TutorialControl::onTutorialEvent(const TutorialEvent& event) {
   if (!current_tutorial) return false;
   bool awaited = current_tutorial->checkAction(event);
-  if (awaited) stalled_ = 0;
+  if (awaited) standstill_ = {};
   if (current_tutorial->state != Tutorial::Ended) return awaited;
   finishCurrentTutorial();
   return false;
@@ -135,17 +137,31 @@ void TutorialControl::recordFinished(const Tutorial& tutorial) {
   Saves::save();
 }
 
-/// A tutorial blocks all but its next step. So when that step can't be taken (the gold is spent, the workshop
-/// stands already, its target never comes), the tutorial ends and leaves the player to the quest.
+/// The step's target never comes, is out of order, or refuses one tap after the other.
+bool TutorialControl::Standstill::lastsTooLong(const TutorialStep& step) {
+  constexpr float patience = 3, patienceForAWait = 20, timeToAnswer = 1;
+  constexpr int tries = 3;
+  auto& overlay = *gui_tutPanel::self;
+  nothingToTap = overlay.invitesATap() ? 0 : nothingToTap + world().dt;
+  sinceTap += world().dt;
+  if (sinceTap > timeToAnswer) {
+    if (vainTaps >= tries) return true;
+    if (overlay.isTargetTapped()) {
+      ++vainTaps;
+      sinceTap = 0;
+    }
+  }
+  return nothingToTap >= (step.isAWait() ? patienceForAWait : patience);
+}
+
+/// A tutorial blocks all but its next step. So when that step can't be taken (the gold is spent, the store is
+/// full, a research is running), the tutorial ends and leaves the player to the quest.
 void TutorialControl::watchForDeadEnd() {
-  constexpr float patience = 3, patienceForAWait = 20;
   Tutorial& tutorial = *current_tutorial;
   TutorialStep& step = tutorial.steps.at(size_t(tutorial.index));
-  stalled_ = gui_tutPanel::self->isPointing() ? 0 : stalled_ + world().dt;
-
   auto top = zn_ScreensControl::self->getTopWindow();
   bool refused = top && top->OPENED && !top->HIDING && !tutorial.knowsWindow(top->object->name);
-  if (!refused && step.canBeDone() && stalled_ < (step.isAWait() ? patienceForAWait : patience)) return;
+  if (!refused && step.canBeDone() && !standstill_.lastsTooLong(step)) return;
   log("Tutorial " + toText(tutorial.id) + " can't go on at step " + toText(tutorial.index));
   ++given_up;
   step.clearStep();

@@ -34,5 +34,11 @@ class TutorialControl : public Alive {
   void recordFinished(const Tutorial&);
   void watchForDeadEnd();
   bool initialized = false;
-  float stalled_ = 0;  // seconds in which the player had nothing to tap
+
+  /// What has happened since the tutorial last moved on.
+  struct Standstill {
+    float nothingToTap = 0, sinceTap = 0;  // seconds
+    int vainTaps = 0;
+    bool lastsTooLong(const TutorialStep&);  ///< asked once a frame
+  } standstill_;
 };

@@ -6,6 +6,7 @@
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/Tutorial.hpp"
+#include "meta/armory/details/gui_ItemsCover.hpp"
 #include "meta/armory/research/ResearchTree.hpp"
 #include "meta/armory/research/ResearchWindow.hpp"
 #include "meta/armory/research/TechNode.hpp"
@@ -74,10 +75,18 @@ bool TutorialStep::isAWait() const {
 
 bool TutorialStep::isAboutATech() const { return type.ends_with("_tech") || type.ends_with("_techok"); }
 
-TechNode* TutorialStep::techNode() const {
+ResearchWindow* TutorialStep::laboratory() const {
   auto window = zn_ScreensControl::self->getWindowOnScreen(windowname);
-  auto laboratory = window ? window->object->get<ResearchWindow>() : nullptr;
-  if (auto tree = laboratory ? laboratory->tree() : nullptr)
+  return window ? window->object->get<ResearchWindow>() : nullptr;
+}
+
+bool TutorialStep::canFitADetail() const {
+  auto window = type.ends_with("_detail") ? laboratory() : nullptr;
+  return window && window->itemscover->firstItem() && window->tree() && !window->tree()->isFull();
+}
+
+TechNode* TutorialStep::techNode() const {
+  if (auto tree = laboratory() ? laboratory()->tree() : nullptr)
     for (TechNode* node : tree->nodes())
       if (node->tech && node->tech->id == count) return node;
   return nullptr;
@@ -89,7 +98,10 @@ bool TutorialStep::lacksCraft() const {
 }
 
 bool TutorialStep::canBeDone() const {
-  if (state != Shown || !isAboutATech()) return true;
+  if (state != Shown) return true;
+  if (type == "carrarmor_buy")
+    return int(PlayerInfo::self->cannons.size()) < PlayerInfo::self->warehousecells();
+  if (!isAboutATech()) return true;
   TechNode* node = techNode();
   if (!node || node->state != TechNode::Available || Saves::curSaves->isResearching()) return false;
   auto parts = PlayerInfo::self->getBigDetail(node->tech->detail_name);

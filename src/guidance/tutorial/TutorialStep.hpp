@@ -2,6 +2,7 @@
 // One step of a tutorial: the event that ends it, and what it shows and blocks until then.
 #include "guidance/tutorial/TutorialEvent.hpp"
 
+class ResearchWindow;
 class TechNode;
 class Tutorial;
 class XMLNode;
@@ -28,9 +29,10 @@ class TutorialStep {
 
   void loadFromXml(const XMLNode&);
   bool checkStep(const TutorialEvent&);
-  bool isAWait() const;     ///< it asks nothing of the player
-  bool canBeDone() const;   ///< false for a research that can't be started
-  bool lacksCraft() const;  ///< for its research, in the open window
+  bool isAWait() const;        ///< it asks nothing of the player
+  bool canBeDone() const;      ///< false for a research that can't be started, or a gun without a place
+  bool canFitADetail() const;  ///< it asks for that, one is at hand, and the tree takes it
+  bool lacksCraft() const;     ///< for its research, in the open window
 
   void expandStep();
   void expandStepWindow(gui_windInterfaceWindow*);
@@ -55,7 +57,9 @@ class TutorialStep {
   bool matches(const TutorialEvent&) const;
   bool isOvertakenBy(const TutorialEvent&) const;
   bool isAboutATech() const;
+  ResearchWindow* laboratory() const;
   TechNode* techNode() const;
+  bool comesTooLate() const;
 
   void expandByType();
   void skip();

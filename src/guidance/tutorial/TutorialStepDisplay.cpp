@@ -108,13 +108,26 @@ void hideTutorialHand() {
 void TutorialStep::expandStep() {
   if (state != Ready) return;
   state = Shown;
-  expandByType();
+  comesTooLate() ? tutorial->passOverGroup() : expandByType();
+}
+
+/// The player has built, or sent for, what this step leads to.
+bool TutorialStep::comesTooLate() const {
+  std::string_view next = tutorial->typeAt(index + 1);
+  if (next == "build_ok") return buildingCalled(name)->level >= 2;
+  if (next == "upgrade_ok") return buildingCalled(name)->level >= 3;
+  if (next == "factory_claim") {
+    auto point = gm_Main::getZoneFromId(zone)->getRandomPointFromId(count);
+    return point && point->factory && point->factory->isWorking();
+  }
+  return next == "get_trp_reward" && Saves::curSaves->plant_trains.empty();
 }
 
 void TutorialStep::expandStepWindow(gui_windInterfaceWindow* window) {
   if (state != Ready || !window) return;
   state = Shown;
   window->expandTutorialStep(this);
+  if (type.ends_with("_detail") && !canFitADetail()) tellTutorial({type}, window);  // on to the research
 }
 
 void TutorialStep::expandByType() {
@@ -125,8 +138,10 @@ void TutorialStep::expandByType() {
   } else if (type == "cmap_moving") {
     moveTown();
   } else if (type == "waitForTrain") {
-    if ((name == "Details" ? station().plantwork_train : station().trmis_train)->arrived) return skip();
-    blockTown(true);
+    if (!(name == "Details" ? station().plantwork_train : station().trmis_train)->arrived)
+      return blockTown(true);
+    log(name == "Details" ? "Skipped Wait For Train for Plants" : "Skipped Wait For Train");
+    skip();
   } else if (type == "click_building" || type == "get_trm_reward" || type == "get_trp_reward") {
     expandOnBuilding(false);
   } else if (type == "speedup_start") {
@@ -150,7 +165,9 @@ void TutorialStep::skip() {
 }
 
 void TutorialStep::expandOnMapButton(bool opens) {
-  if (opens == (zn_GameControl::self->gamestate == zn_GameControl::GlobalMap)) return skip();
+  bool isOpen = zn_GameControl::self->gamestate == zn_GameControl::GlobalMap;
+  if (opens && isOpen) log("Globalmap already opened");
+  if (opens == isOpen) return skip();
   createBlackScreen = true;
   pointAt((opens ? hud().btnGlobalMap : hud().btnCloseGlobalMap)->sprite->object);
 }
@@ -186,10 +203,8 @@ void TutorialStep::expandOnBuilding(bool yard) {
   createBlackScreen = true;
   if (type == "get_trm_reward" || type == "get_trp_reward") {
     zn_GameControl::self->setTutorialBlockOnBuildings(true);
-    if (type == "get_trm_reward") return pointAt(station().icon_victor->object);
-    return pointAt(
-        (station().details_on_train->shown() ? station().details_on_train : station().details_on_box)
-            ->object);
+    return pointAt(type == "get_trm_reward" ? station().icon_victor->object
+                                            : station().details_on_box->object);
   }
   auto building = buildingCalled(name);
   if (yard) building = building->building_yard;

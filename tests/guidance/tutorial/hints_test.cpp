@@ -35,6 +35,14 @@ TEST_F(Hints, OneStepsAsideForAMessageAndComesWithItsWindowAgain) {
   EXPECT_EQ(said(), "hint_bonus");
 }
 
+TEST_F(Hints, OneIsStillGivenAfterABattle) {
+  begin("z2q1");
+  game.w.reset();
+  enter();
+  screens().showCarrierWindow();
+  EXPECT_EQ(said(), "hint_floor");
+}
+
 TEST_F(Hints, NoneForATechThatIsOwned) {
   player().towerTechs = {72, 73};
   begin("z2q1");

@@ -1,5 +1,8 @@
 #include "guidance/tutorial/overlay/gui_tutPanel.hpp"
 
+#include "engine/platform/input.hpp"
+#include "engine/ui/widgets.hpp"
+
 REGISTER(gui_tutPanel)
 
 void gui_tutPanel::begin() {
@@ -17,6 +20,17 @@ void gui_tutPanel::clear() {
 void gui_tutPanel::end() {
   clear();
   cover->object->setActive(false);
+}
+
+bool gui_tutPanel::invitesATap() const {
+  auto button = arrow->target_transform ? arrow->target_transform->get<Button>() : nullptr;
+  return isPointing() && (!button || button->enabled());
+}
+
+bool gui_tutPanel::isTargetTapped() const {
+  if (!Input::up() || !arrow->target_transform) return false;
+  vec2 at = gui_tutBlackCover::getCameraByLayer(object->layer)->toWorld(Input::pointer()).xy();
+  return gui_tutBlackCover::placeOf(*arrow->target_transform).contains(at);
 }
 
 void gui_tutPanel::lateFrame() {

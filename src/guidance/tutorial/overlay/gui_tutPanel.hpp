@@ -20,6 +20,8 @@ class gui_tutPanel : public Component {
   void clear();  ///< between two steps: nothing is shown, and no tap gets through
   void end();
   bool isPointing() const { return cover->isOpen(); }
+  bool invitesATap() const;     ///< it points, and not at a button that is switched off
+  bool isTargetTapped() const;  ///< the arrow's, in this frame
 
   void created() override { self = this; }
   void lateFrame() override;
