@@ -31,7 +31,7 @@
 
 // --- the game ---------------------------------------------------------------------------------------
 
-BattleGame::BattleGame(uint32_t seed) : Game(All) {
+BattleGame::BattleGame(uint32_t seed) {
   Utilities::currentGlobalPlatform = CurrentGlobalPlatform::PC;
   ThreadSafeRandom::seed(seed);
 }
@@ -101,8 +101,8 @@ BattleGame::~BattleGame() {
   Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE;
 }
 
-Main_Battle& BattleGame::battle() const { return *Main_Battle::self; }
-bool BattleGame::isOver() const {
+Main_Battle& Battlefield::battle() const { return *Main_Battle::self; }
+bool Battlefield::isOver() const {
   return !Main_Battle::self || battle().gamecontrol->state == GameControl_battle::GAME_ENDED;
 }
 
@@ -110,9 +110,9 @@ static std::string pixels(vec2 world) {
   vec2 at = battleMainCamera::self->cam->toScreen(world);
   return toText(std::round(at.x)) + "," + toText(std::round(at.y));
 }
-void BattleGame::dragTo(vec2 from, vec2 to) { play("drag " + pixels(from) + " " + pixels(to) + " 6"); }
-void BattleGame::tapAt(vec2 at) { pointer("tap", at); }
-void BattleGame::pointer(const std::string& deed, vec2 at) { play(deed + " " + pixels(at)); }
+void Battlefield::dragTo(vec2 from, vec2 to) { play("drag " + pixels(from) + " " + pixels(to) + " 6"); }
+void Battlefield::tapAt(vec2 at) { pointer("tap", at); }
+void Battlefield::pointer(const std::string& deed, vec2 at) { play(deed + " " + pixels(at)); }
 
 // --- the player -------------------------------------------------------------------------------------
 

@@ -17,8 +17,22 @@ struct Gun {
   std::vector<int> techs = {};  ///< counted from the start of its line
 };
 
+/// The game as the stand-in sees it, however the battle was reached.
+class Battlefield : public Game {
+ public:
+  Battlefield() : Game(All) {}
+
+  Main_Battle& battle() const;
+  bool isOver() const;
+
+  // --- the pointer in the battle's world
+  void dragTo(vec2 from, vec2 to);
+  void tapAt(vec2 at);
+  void pointer(const std::string& deed, vec2 at);  ///< "press" or "move"
+};
+
 /// The battle scene with the game's own data and a new player.
-class BattleGame : public Game {
+class BattleGame : public Battlefield {
  public:
   explicit BattleGame(uint32_t seed);
   ~BattleGame();
@@ -35,16 +49,8 @@ class BattleGame : public Game {
 
   void skipToLastWave();  ///< before the first one is called; returns once its icon waits
 
-  Main_Battle& battle() const;
-  bool isOver() const;
-
   std::string scene = "game";  ///< or a landscape, which leads into it
   bool learned = false;        ///< super shots and the eye's ray are open
-
-  // --- the pointer in the battle's world
-  void dragTo(vec2 from, vec2 to);
-  void tapAt(vec2 at);
-  void pointer(const std::string& deed, vec2 at);  ///< "press" or "move"
 
  private:
   LoadedGame loaded_;
@@ -58,7 +64,7 @@ class StandIn {
     Attentive,  ///< calls waves onto an empty field, brushes off bugs, fires super shots, moves guns
     Idle,       ///< calls the first wave and does nothing else
   };
-  explicit StandIn(BattleGame& game, Manner manner = Attentive, uint32_t seed = 1)
+  explicit StandIn(Battlefield& game, Manner manner = Attentive, uint32_t seed = 1)
       : game_(game), manner_(manner), whim_(seed) {}
   /// Until the battle is over; false when it is not within that time.
   bool play(float seconds);
@@ -71,7 +77,7 @@ class StandIn {
   bool fireSuperShot();
   bool moveGun();
 
-  BattleGame& game_;
+  Battlefield& game_;
   Manner manner_;
   std::mt19937 whim_;
   bool busy_ = false;  // its last look led to a deed

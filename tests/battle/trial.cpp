@@ -1,6 +1,7 @@
 #include "battle/trial.hpp"
 
 #include "battle/enemies/mEnemy.hpp"
+#include "battle/outfits.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
@@ -13,20 +14,6 @@
 namespace {
 
 constexpr int watchZone = 3, watchPoint = 3;
-
-/// What a player has in a zone. The guns stand in the order in which they are built, each with its Mark.
-struct Outfit {
-  std::string_view marks;
-  int floors;
-  float health;
-};
-constexpr Outfit outfits[] = {{"111", 2, 300},        {"1111", 2, 300},       {"2111", 2, 340},
-                              {"22211", 3, 340},      {"222221", 3, 340},     {"222222", 3, 400},
-                              {"3322222", 4, 400},    {"33332222", 4, 400},   {"33333322", 4, 500},
-                              {"333333333", 5, 500},  {"4433333333", 5, 500}, {"4444433333", 5, 500},
-                              {"4444444433", 5, 500}, {"4444444444", 5, 500}, {"4444444444", 5, 500}};
-/// They go left and right in turn, so each side ends with a gun for every sore spot of the bosses.
-constexpr const char* families[] = {"mc", "mc", "mc", "hc", "hc", "ec", "ec", "sc", "sc", "rc"};
 
 /// Of the lasting branch, with one small step of every pair on the way.
 Gun gunOf(size_t number, int mark) {

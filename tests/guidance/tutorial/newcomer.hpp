@@ -6,7 +6,7 @@
 #include "gamedata/player/pi_TowerGlobal.hpp"
 #include "guidance/quests/QuestControl.hpp"
 #include "guidance/tutorial/TutorialControl.hpp"
-#include "guidance/tutorial/overlay/gui_tutPanel.hpp"
+#include "guidance/tutorial/overlay.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/gm_ZoneMissionPoint.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
@@ -46,11 +46,6 @@ struct Newcomer : CityTest {
     return place;
   }
 
-  static std::string pixelsOf(vec2 onOverlay) {
-    vec2 at = Camera::of(15)->toScreen({onOverlay.x, onOverlay.y, 0});
-    return toText(int(at.x)) + "," + toText(int(at.y));
-  }
-
  protected:
   void act() {
     if (screens().tower_throw_showed) return;
@@ -59,18 +54,10 @@ struct Newcomer : CityTest {
     if (!screens().hasWindowsInQueue()) followTheQuest();
   }
 
-  void tapOn(const Object& thing) { game.tap(pixelsOf(gui_tutBlackCover::placeOf(thing).middle())); }
-
   void followTheOverlay() {
-    auto& overlay = *gui_tutPanel::self;
-    if (!overlay.isPointing() || gm_Main::self->forcedMoving || zn_Level::self->forced_moving) return;
+    if (!isOverlayAtRest()) return;
     if (beforeStep && beforeStep(runningTutorial(), TutorialControl::self->current_tutorial->index)) return;
-    if (auto& hand = *overlay.hand_details; hand.target) {
-      vec2 from = hand.object->pos().xy();
-      return game.play("drag " + pixelsOf(from) + " " + pixelsOf(from + hand.handpos->to.xy()));
-    }
-    if (auto& target = overlay.arrow->target_transform) return tapOn(*target);
-    game.tap(pixelsOf(overlay.cover->hole().middle()));
+    game.play(whatTheOverlayAsks());
   }
 
   void answerWindow() {
@@ -111,7 +98,7 @@ struct Newcomer : CityTest {
         if (!marker) continue;
         if (!gm_Main::self->onScreen) return game.play("key tab");
         gm_Main::self->jumpToPosition(gm_Main::self->mapCoordinates(*marker));
-        return tapOn(*marker);
+        return game.play(tapWhereSeen(*marker));
       }
     passTime(120);  // something is being built, researched or refuelled
   }

@@ -1,0 +1,35 @@
+#pragma once
+// How things stand at the end of a day, and what a month of such days should look like.
+#include <string>
+#include <vector>
+
+namespace keeper {
+
+enum class Rules { Touch, Desktop };
+
+struct Day {
+  int number = 0, won = 0, lost = 0, minutes = 0;
+  std::string quest;  ///< of the story; empty after the last
+  int level = 0, zone = 0, gold = 0, etherium = 0, gems = 0;
+  std::string marks;  ///< of the guns, the best first
+  int floors = 0;
+  int strength = 0;  ///< per cent of the firepower that the zone expects
+  int steps = 0;     ///< tasks done, levels built and researches finished so far
+  std::string waitsFor;
+
+  static Day now(int number, int won, int lost, int minutes);
+  static constexpr const char* heading =
+      "day  quest  level  zone    gold  etherium  prisms  guns        floors  strength  won  lost  minutes  "
+      "waits for";
+  std::string line() const;
+};
+
+using Month = std::vector<Day>;
+inline constexpr size_t shortestMonth = 25, longestMonth = 35;
+
+/// A line for each aim of docs/balance.md that it misses.
+std::string faultsOf(const Month&, Rules);
+std::string tableOf(const Month&);
+std::vector<int> achievementsLeft();
+
+}  // namespace keeper

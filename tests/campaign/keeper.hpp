@@ -1,0 +1,30 @@
+#pragma once
+// Somebody who plays the whole story, from an empty data folder to the credits: morning, noon and evening, by
+// pointer and keys, with what they have earned and without spending a prism.
+#include "campaign/battles.hpp"
+#include "campaign/diary.hpp"
+
+namespace keeper {
+
+class Keeper {
+ public:
+  /// Starts the game on whatever its data folder holds.
+  Keeper(Battlefield&, Rules, Battles::Way, uint32_t seed = 1);
+  ~Keeper();
+
+  /// Throws when the game refuses the same thing again and again, or logs an error.
+  Day playDay();
+  static bool hasSeenTheCredits();
+
+ private:
+  void comeIn();
+  void sit(double seconds);
+  bool tryNextDeed(bool mayFight);
+
+  Rules rules_;
+  Battles battles_;
+  double firstMidnight_;
+  int days_ = 0, mishaps_ = 0;
+};
+
+}  // namespace keeper
