@@ -3,6 +3,7 @@
 #include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/tutorial/pupil.hpp"
 #include "battle/hud/vWaveIcon.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
@@ -70,6 +71,7 @@ void BattleGame::start(Ptr<LevelDecriptor> mission, const std::vector<Gun>& guns
     mission->addCannon(make<gui_ArmoryCannonAsset>(gun.row, gun.col, owned));
   }
   LevelManager::activeLevel = std::move(mission);
+  Pupil::addCameraForHints();
   w.loadScene(scene);
   if (learned)
     std::fill(std::begin(Saves::curSaves->battle_tutorials), std::end(Saves::curSaves->battle_tutorials),
@@ -118,7 +120,7 @@ void Battlefield::pointer(const std::string& deed, vec2 at) { play(deed + " " + 
 
 bool StandIn::play(float seconds) {
   for (int frames = int(seconds * 60); frames > 0 && !game_.isOver(); frames -= glance) {
-    act();
+    if (!Pupil(game_).act()) act();
     game_.step(glance);
   }
   return game_.isOver();
@@ -208,7 +210,8 @@ bool StandIn::moveGun() {
     ++guns[gun->cell->col];
   }
   for (auto& gun : tower.cannons) {
-    int from = gun->cell->col, to = 2 - from;
+    if (guns[1] > 0 && gun->cell->col != 1) continue;  // one that a lesson has left in the shaft bars the way
+    int from = gun->cell->col, to = from != 1 ? 2 - from : need[2] > need[0] ? 2 : 0;
     bool spared = need[from] == 0 || need[from] * (guns[to] + 1) < need[to] * (guns[from] - 1);
     if (need[to] == 0 || !spared || gun->inMegashot || gun->shocking) continue;
     for (int row = 2; row <= tower.maximum_floors; ++row) {

@@ -61,6 +61,7 @@ void Trial::begin(BattleGame& game) const {
   // The very first mission finds the player as a new game begins: two guns, the tower not quite whole.
   bool isFirst = zone == 0 && point == 0 && !endless;
   game.learned = zone > 0 || point == raid;
+  if (manner == StandIn::Idle) Saves::curSaves->battle_tutorials.fill(true);  // lessons would move its guns
   game.scene = "fon" + std::to_string(mission->mission_environment);
   game.start(mission, isFirst ? std::vector{gunOf(0, 1), gunOf(1, 1)}
                               : equip(outfits[std::max(0, zone - zonesBehind)]));

@@ -44,6 +44,7 @@ void UIControl_battle::countStrike(gui_battleSWButton& strike) {
 
 void UIControl_battle::onVictorStrikeClicked() {
   auto side = level->cameramain->current_camera_status;
+  if (level->TUTORIAL_ACTIVE) side = battleMainCamera::SINGLE_WAVE_RIGHT;  // its step takes no other zone
   victor_tap_here_left->setActive(side != battleMainCamera::SINGLE_WAVE_RIGHT);
   victor_tap_here_right->setActive(side != battleMainCamera::SINGLE_WAVE_LEFT);
   level->gamecontrol->inVictorSS = true;

@@ -84,12 +84,13 @@ bool gui_battleSWButton::mayBeClicked() const {
          !tween_position->enabled();
 }
 
-/// What the running step of the battle tutorial waits for.
-static btut_TutorialEvent awaitedStart() {
+/// What the running step of the battle tutorial waits for, if it is this button.
+static btut_TutorialEvent awaitedStart(int code) {
+  using Code = gui_battleSWButton::Code;
   auto& tutorial = *battle().tutorial_control;
-  if (tutorial.isVictorTutorialStartActive()) return {"victor_start"};
-  if (tutorial.isElizabethTutorialStartActive()) return {"elizabeth_start"};
-  if (tutorial.isVorTutorialStartActive()) return {"vor_start"};
+  if (code == Code::Victor && tutorial.isVictorTutorialStartActive()) return {"victor_start"};
+  if (code == Code::Elizabeth && tutorial.isElizabethTutorialStartActive()) return {"elizabeth_start"};
+  if (code == Code::Vor && tutorial.isVorTutorialStartActive()) return {"vor_start"};
   return {};
 }
 
@@ -97,7 +98,8 @@ void gui_battleSWButton::Click() {
   if (!mayBeClicked()) return;
   SoundManager::playClick_1();
   if (interface().hasActiveSuperShotExcept(superweaponcode)) return;
-  if (battle().TUTORIAL_ACTIVE && !battle().tutorial_control->onTutorialEvent(awaitedStart())) return;
+  if (battle().TUTORIAL_ACTIVE && !battle().tutorial_control->onTutorialEvent(awaitedStart(superweaponcode)))
+    return;
   if (armed())
     disarm();
   else if (superweaponcount > 0)

@@ -126,14 +126,16 @@ bool Main_Battle::chargeCannons(bool (*canShowIt)(const descr_Cannon&)) {
 }
 
 void Main_Battle::setAllCannonsToMegaShot() {
-  bool ready = chargeCannons([](const descr_Cannon&) { return true; });
-  tutorial_control->onTrigger(ready ? "cannon_mega_shot" : "hand_before_ss");
+  bool ready = chargeCannons([](const descr_Cannon& cannon) { return cannon.isMC(); });
+  if (ready || !tutorial_control->onTrigger("hand_before_ss"))
+    tutorial_control->onTrigger("cannon_mega_shot");
   is_ms_unlocked = true;
 }
 
 void Main_Battle::setAllCannonsToMegaShotWeakPoint() {
   bool ready = chargeCannons([](const descr_Cannon& cannon) { return cannon.isPC(); });
-  tutorial_control->onTrigger(ready ? "cannon_weakpoint" : "hand_before_weakpoint");
+  if (ready || !tutorial_control->onTrigger("hand_before_weakpoint"))
+    tutorial_control->onTrigger("cannon_weakpoint");
 }
 
 // --- keys -------------------------------------------------------------------------------------------

@@ -104,7 +104,7 @@ struct Newcomer : CityTest {
   }
 
   /// The battles have stand-ins of their own; here only their outcome counts.
-  void fight() {
+  virtual void fight() {
     if (zn_Level::self) game.play("wait-until LoadingPanel/Object.active=true");
     auto mission = LevelManager::activeLevel;
     mission->result = battlesToLose-- > 0 ? LevelDecriptor::Lost : LevelDecriptor::Won;

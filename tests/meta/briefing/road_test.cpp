@@ -1,4 +1,5 @@
 // From the map into a battle and back, by pointer and keys, with what came of it.
+#include "battle/hud/tutorial/pupil.hpp"
 #include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/hud/windows/gui_battleShop.hpp"
 #include "battle/rules/GameControl_battle.hpp"
@@ -93,6 +94,7 @@ struct RoadTest : MissionTest {
     game.tap("button_first_speed");
     for (int seconds = 0; seconds < 900 && !isOver(); ++seconds) {
       everySecond();
+      if (Pupil::isInLesson() && Pupil(game).finish()) game.tap("button_first_speed");  // every drill has one
       game.seconds(1);
     }
     ASSERT_TRUE(isOver());
