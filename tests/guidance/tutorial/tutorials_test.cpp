@@ -60,7 +60,9 @@ TEST_P(FirstHour, GoesOnAfterADayAwayAtEveryStep) {
 }
 
 TEST_P(FirstHour, WaitsForSomebodyWhoWalksOff) {
-  beforeStep = [&](int tutorial, int step) { return isNew(tutorial, step) && (passTime(3600), true); };
+  beforeStep = [&](int tutorial, int step) {
+    return isNew(tutorial, step) && (game.seconds(4), passTime(3600), true);
+  };
   playThrough();
 }
 

@@ -60,8 +60,14 @@ void gui_tutPopUp::placeToPosition(Object* target, const std::string& character,
                                    vec2 shift) {
   auto camera = gui_tutBlackCover::getCameraByLayer(target->layer);
   if (!camera) return logError("error camera not found");
-  vec2 at = keptInside(camera->view(), target->pos().xy() + shift, extent);
+  float scale = scaletween->to.x;
+  vec2 at = keptInside(camera->view(), target->pos().xy() + shift, extent * scale);
   object->setPos({at.x, at.y, -1});
+
+  vec2 toTarget = (target->pos().xy() - at) * (1 / scale);
+  vec2 edge = keptInside({-extent.x / 2, -extent.y / 2, extent.x, extent.y}, toTarget, {40, 70});
+  pointer->setLocalPos({edge.x, edge.y, 0});
+  pointer->setAngle(std::atan2(toTarget.y - edge.y, toTarget.x - edge.x) / radians(1));
   say(character, textid);
 }
 

@@ -33,6 +33,7 @@ class gui_tutText : public Component {
 class gui_tutPopUp : public gui_tutText {
  public:
   CLASS(gui_tutPopUp, gui_tutText)
+  FIELD(Ref<Object>, pointer);  ///< sticks out from behind it, on the target's side
   void placeToPosition(Object* target, const std::string& character, const std::string& textid, vec2 shift);
   void hide();  ///< it shrinks, and is gone
 
