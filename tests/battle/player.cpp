@@ -103,8 +103,8 @@ BattleGame::~BattleGame() {
   Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE;
 }
 
-Main_Battle& Battlefield::battle() const { return *Main_Battle::self; }
-bool Battlefield::isOver() const {
+Main_Battle& Battlefield::battle() { return *Main_Battle::self; }
+bool Battlefield::isOver() {
   return !Main_Battle::self || battle().gamecontrol->state == GameControl_battle::GAME_ENDED;
 }
 
@@ -112,22 +112,26 @@ static std::string pixels(vec2 world) {
   vec2 at = battleMainCamera::self->cam->toScreen(world);
   return toText(std::round(at.x)) + "," + toText(std::round(at.y));
 }
-void Battlefield::dragTo(vec2 from, vec2 to) { play("drag " + pixels(from) + " " + pixels(to) + " 6"); }
+void Battlefield::dragTo(vec2 from, vec2 to) {
+  ASSERT_NO_THROW(Script::run("test", "drag " + pixels(from) + " " + pixels(to) + " 6"));
+}
 void Battlefield::tapAt(vec2 at) { pointer("tap", at); }
-void Battlefield::pointer(const std::string& deed, vec2 at) { play(deed + " " + pixels(at)); }
+void Battlefield::pointer(const std::string& deed, vec2 at) {
+  ASSERT_NO_THROW(Script::run("test", deed + " " + pixels(at)));
+}
 
 // --- the player -------------------------------------------------------------------------------------
 
 bool StandIn::play(float seconds) {
-  for (int frames = int(seconds * 60); frames > 0 && !game_.isOver(); frames -= glance) {
+  for (int frames = int(seconds * 60); frames > 0 && !Battlefield::isOver(); frames -= glance) {
     if (!Pupil(game_).act()) act();
     game_.step(glance);
   }
-  return game_.isOver();
+  return Battlefield::isOver();
 }
 
 void StandIn::act() {
-  auto& battle = game_.battle();
+  auto& battle = Battlefield::battle();
   if (!battle.battle_started) battle.handleHotKeys({"space"});
   if (manner_ == Idle || !battle.battle_started || !GameControl_battle::inGame()) return;
   if (battle.enemies.empty()) battle.handleHotKeys({"space"});
@@ -137,10 +141,10 @@ void StandIn::act() {
 
 /// Each tap on a gun frees it of one.
 bool StandIn::brushOffBugs() {
-  for (auto& gun : game_.battle().tower->cannons) {
+  for (auto& gun : Battlefield::battle().tower->cannons) {
     if (!gun->swarmed) continue;
-    for (int taps = gun->swarms_count; taps > 0 && !game_.isOver(); --taps) {
-      game_.tapAt(gun->cell->centrCoords);
+    for (int taps = gun->swarms_count; taps > 0 && !Battlefield::isOver(); --taps) {
+      Battlefield::tapAt(gun->cell->centrCoords);
       game_.step(10);
     }
     return true;
@@ -178,13 +182,13 @@ static std::optional<vec2> bestPoint(const mCannon& gun) {
 }
 
 bool StandIn::fireSuperShot() {
-  auto guns = game_.battle().tower->cannons;
+  auto guns = Battlefield::battle().tower->cannons;
   std::ranges::shuffle(guns, whim_);  // one that can't fire must not keep the others waiting
   for (auto& gun : guns) {
     if (!gun->megaShotCharged() || gun->moving || gun->shocking || gun->cell->col == 1) continue;
     auto point = bestPoint(*gun);
     if (!point) continue;
-    game_.dragTo(gun->cell->centrCoords, *point);
+    Battlefield::dragTo(gun->cell->centrCoords, *point);
     return true;
   }
   return false;
@@ -202,7 +206,7 @@ static float danger(const Main_Battle& battle, int col) {
 
 /// To a free place on the other side, if its own would still be done first.
 bool StandIn::moveGun() {
-  auto& battle = game_.battle();
+  auto& battle = Battlefield::battle();
   auto& tower = *battle.tower;
   float guns[3] = {}, need[3] = {danger(battle, 0), 0, danger(battle, 2)};
   for (auto& gun : tower.cannons) {
@@ -217,7 +221,7 @@ bool StandIn::moveGun() {
     for (int row = 2; row <= tower.maximum_floors; ++row) {
       auto* cell = tower.cell(row, to);
       if (!cell->isFreeToGoIn(nullptr)) continue;
-      game_.dragTo(gun->cell->centrCoords, cell->centrCoords);
+      Battlefield::dragTo(gun->cell->centrCoords, cell->centrCoords);
       return true;
     }
   }

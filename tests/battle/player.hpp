@@ -22,13 +22,13 @@ class Battlefield : public Game {
  public:
   Battlefield() : Game(All) {}
 
-  Main_Battle& battle() const;
-  bool isOver() const;
+  static Main_Battle& battle();
+  static bool isOver();
 
   // --- the pointer in the battle's world
-  void dragTo(vec2 from, vec2 to);
-  void tapAt(vec2 at);
-  void pointer(const std::string& deed, vec2 at);  ///< "press" or "move"
+  static void dragTo(vec2 from, vec2 to);
+  static void tapAt(vec2 at);
+  static void pointer(const std::string& deed, vec2 at);  ///< "press" or "move"
 };
 
 /// The battle scene with the game's own data and a new player.
@@ -57,14 +57,14 @@ class BattleGame : public Battlefield {
 };
 
 /// As good as a person who pays attention and no better: one deed a second, no reloading in the shaft, no
-/// lamp ray, no strikes.
+/// lamp ray, no strikes, unless a lesson asks for them.
 class StandIn {
  public:
   enum Manner {
     Attentive,  ///< calls waves onto an empty field, brushes off bugs, fires super shots, moves guns
     Idle,       ///< calls the first wave and does nothing else
   };
-  explicit StandIn(Battlefield& game, Manner manner = Attentive, uint32_t seed = 1)
+  explicit StandIn(Game& game, Manner manner = Attentive, uint32_t seed = 1)
       : game_(game), manner_(manner), whim_(seed) {}
   /// Until the battle is over; false when it is not within that time.
   bool play(float seconds);
@@ -77,7 +77,7 @@ class StandIn {
   bool fireSuperShot();
   bool moveGun();
 
-  Battlefield& game_;
+  Game& game_;
   Manner manner_;
   std::mt19937 whim_;
   bool busy_ = false;  // its last look led to a deed
