@@ -1,9 +1,9 @@
 // Nothing breaks the city, the map or a window: not random hands, not a jumping clock, not a damaged profile.
 #include <random>
 
-#include "city/grown.hpp"
 #include "gamedata/spoil.hpp"
 #include "guidance/tutorial/newcomer.hpp"
+#include "shell/debug/growUpTo.hpp"
 #include "windows/common/gui_windYesNoBuyExit.hpp"
 
 struct Outing {

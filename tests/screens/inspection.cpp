@@ -3,8 +3,9 @@
 #include <regex>
 
 #include "engine/draw/camera.hpp"
-#include "engine/physics/physics.hpp"
+#include "engine/draw/pages.hpp"
 #include "engine/ui/widgets.hpp"
+#include "shell/menu/gui_Authors.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
@@ -93,12 +94,25 @@ std::string flawOf(const Label& label) {
 
 // --- pictures and buttons -----------------------------------------------------------------------------
 
+/// Any other page is read only when it is first drawn, and its pictures blink in.
+bool isGivenAhead(const Picture& picture) {
+  static const auto given = pages().of(*world().tmpl("zone1"));
+  return std::ranges::binary_search(given, picture.page);
+}
+
 std::string flawOf(const Sprite& sprite) {
   const Object& o = *sprite.object;
   if (!sprite.picture()) return "has no picture '" + sprite.sprite + "'";
+  if (!isGivenAhead(*sprite.picture())) return "would show '" + sprite.sprite + "' late";
   bool isButton = o.get<Button>() && sprite.sprite != "white";
   bool isOff = isButton && belongsOnScreen(o) && !isOnScreen(o, boxIn(nullptr, sprite.box(), &o));
   return isOff ? "is off the screen" : "";
+}
+
+bool isShown(const Visual& visual) {
+  const Object& o = *visual.object;
+  bool isFolded = o.world().c == 0 && o.world().d == 0, isParked = o.getAbove<gui_Authors>() != nullptr;
+  return o.world().alpha > 0 && visual.tint.a > 0 && Camera::of(o.layer) && !isFolded && !isParked;
 }
 
 std::string pathOf(const Object& o) {
@@ -115,7 +129,7 @@ std::vector<std::string> flawsOnScreen() {
   std::vector<std::string> flaws;
   for (auto* visual : Visual::all()) {
     const Object& o = *visual->object;
-    if (o.world().alpha <= 0 || visual->tint.a <= 0 || !Camera::of(o.layer)) continue;
+    if (!isShown(*visual)) continue;
     if (top && !o.isWithin(top->object) && !o.getAbove<gui_ToolTip>()) continue;
     if (auto* label = dynamic_cast<const Label*>(visual); label && !label->text.empty()) {
       if (auto flaw = flawOf(*label); !flaw.empty())

@@ -1,10 +1,21 @@
 // The tour of all screens, proof-read in every language and every shape of the window.
 #include <set>
 
+#include "city/city.hpp"
+#include "engine/draw/pages.hpp"
+#include "engine/draw/sdl_surface.hpp"
 #include "game.hpp"
 #include "screens/inspection.hpp"
 
 namespace {
+
+constexpr size_t roomForLetters = 17'000'000;  // the page of glyphs
+
+std::string joined(const auto& lines) {
+  std::string all;
+  for (auto& line : lines) all += line + "\n";
+  return all;
+}
 
 /// While it lives, the tour's own choice of language and size is overruled, and every `look` is inspected.
 class ProofReader {
@@ -39,9 +50,7 @@ TEST_P(Screens, AreFitToBeSeen) {
   game.play("forget");
   game.play(Files::read(Files::content() + "/../tours/screens.txt").value());
   game.play("forget");
-  std::string all;
-  for (auto& flaw : reader.flaws) all += flaw + "\n";
-  EXPECT_TRUE(all.empty()) << all;
+  EXPECT_TRUE(reader.flaws.empty()) << joined(reader.flaws);
   EXPECT_EQ(game.errors(), "");
 }
 
@@ -49,5 +58,38 @@ INSTANTIATE_TEST_SUITE_P(All, Screens,
                          testing::Combine(testing::Values("en", "ru", "fr", "de", "es", "hu"),
                                           testing::Values("1024x768", "1280x720", "2520x1080")),
                          [](auto& test) { return std::get<0>(test.param) + "_" + std::get<1>(test.param); });
+
+struct Inspection : CityTest {};
+
+TEST_F(Inspection, FindsWhatWasPlanted) {
+  enter();
+  const std::pair<const char*, const char*> plants[] = {
+      {"set message_text/Label.text=msg_nothing", "shows an id"},
+      {"set message_text/Label.text=Only ### left", "has an unfilled place"},
+      {"set message_text/Label.size=200x60", "units high"},
+      {"set message_text/Object.x=400", "sticks out of its frame"},
+      {"set message/button_ok/Sprite.sprite=", "has no picture"},
+      {"set message/button_ok/Object.x=1300", "is off the screen"},
+      {"set message/button_ok/Sprite.sprite=banner_won", "late"}};
+  for (auto [plant, complaint] : plants) {
+    game.play("show message msg_store_closed\nlook message");
+    EXPECT_EQ(joined(flawsOnScreen()), "");
+    game.play(plant);
+    EXPECT_NE(joined(flawsOnScreen()).find(complaint), std::string::npos) << plant;
+    game.play("close");
+  }
+}
+
+TEST(Scenes, FitIntoVideoMemory) {
+  Game game(Game::All);
+  for (auto name : {"mainmenu_pc", "zone1", "game"}) {
+    size_t bytes = 0;
+    for (size_t index : pages().of(*library().find(name))) {
+      bytes += pages().page(index).pixels.size() * sizeof(uint32_t);
+      pages().drop(index);
+    }
+    EXPECT_LT(bytes, SdlSurface::mostBytes - roomForLetters) << name;
+  }
+}
 
 }  // namespace

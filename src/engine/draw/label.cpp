@@ -13,6 +13,12 @@ static color outlineAround(color ink) {
   return deepRed ? color{1, 0.87f, 0.75f, 1} : color{0x24 / 255.f, 0x12 / 255.f, 0x1a / 255.f, 1};
 }
 
+/// A pure red has too little light of its own to be read inside a dark edge.
+static color inkInsideAnOutline(color ink) {
+  bool pureRed = ink.r > 0.9f && ink.g < 0.1f && ink.b < 0.1f;
+  return pureRed ? color{1, 0.54f, 0.42f, ink.a} : ink;
+}
+
 /// "arial30_dynamic" in bold is "arial30_bold_dynamic", where there is such a font.
 std::string Label::faceOf(const Letter& letter) const {
   if (!letter.bold && !letter.italic) return face;
@@ -154,7 +160,7 @@ void Label::draw(Canvas& canvas) {
         if (letter.code == ' ') continue;
         const Glyph& g = fonts().glyph(faceOf(letter), pixels, pass == 0 ? border : 0, letter.code);
         color c = letter.tint.value_or(tint);
-        if (pass == 0) c = outlineAround(c);
+        if (outline) c = pass == 0 ? outlineAround(c) : inkInsideAnOutline(c);
         if (pass == 0 || letter.tint) c.a *= tint.a;
         if (pass == 0) c.a *= tint.a * m.alpha;  // it lies below the letters, too
         Rect place{left + letter.x + g.offset.x * unit, base + g.offset.y * unit, g.size.x * unit,

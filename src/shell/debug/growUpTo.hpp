@@ -3,4 +3,4 @@
 #include <string>
 
 /// Before the city is entered. All quests before this one are finished; it must begin a zone, such as "z6q1".
-void growProfileUpTo(const std::string& quest);
+void growUpTo(const std::string& quest);

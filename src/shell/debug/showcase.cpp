@@ -2,13 +2,12 @@
 //
 //   grow QUEST              before the city is entered: a profile that has come as far as this quest
 //   gun MODEL...            gives guns
-//   won ZONE                its missions and drills are won
 //   raids ZONE              all its points are attacked
+//   map-at NAME             the map jumps there
 //   show WHAT [WORD]        a window that needs filling; see the table below
 //   close                   closes all windows and tooltips
 //   look NAME               lets the screen come to rest. The test of the screens inspects it here
 //   album DIR               from now on every `look` leaves its picture there
-#include "battle/rules/LevelDecriptor.hpp"
 #include "city/buildings/zn_Building.hpp"
 #include "engine/platform/script.hpp"
 #include "gamedata/GameEnter.hpp"
@@ -51,10 +50,10 @@ void giveGuns(const Script::Words& models) {
   }
 }
 
-void winMissions(const Script::Words& words) {
-  auto& zone = zoneNumbered(words.at(0));
-  for (auto& point : zone.storyMissionPoints)
-    if (point->isWaitingToBeWon()) zone.finishStoryMission(point->levelId, LevelDecriptor::Won);
+void jumpOnTheMap(const Script::Words& words) {
+  auto& map = *gm_Main::self;
+  map.jumpToPosition(map.mapCoordinates(*Script::objectNamed(words.at(0))));
+  Script::runLine("wait 2");
 }
 
 void showEndOfWatch(float points) {
@@ -78,6 +77,7 @@ void showFilledWindow(const Script::Words& words) {
       {"briefing", [&] { screens.showBriefieng(&componentNamed<LevelManager>(word)); }},
       {"record", [&] { showEndOfWatch(std::stof(word)); }},
       {"workbench", [&] { screens.showGunShop(); }},
+      {"advice", [&] { zn_UIControl::self->showCharacterTooltip({}, zn_UIControl::self->panel_city, word); }},
       {"zone", [&] { screens.showZoneOpen(&zoneNumbered(word)); }}};
   auto window = windows.find(words[0]);
   if (window == windows.end()) throw std::runtime_error("'" + words[0] + "' is no such window");
@@ -99,10 +99,10 @@ void lookAtTheScreen(const Script::Words& words) {
 
 const bool showcaseKnown = [] {
   auto& commands = Script::commands();
-  commands["grow"] = [](const Script::Words& words) { growProfileUpTo(words.at(0)); };
+  commands["grow"] = [](const Script::Words& words) { growUpTo(words.at(0)); };
   commands["gun"] = giveGuns;
-  commands["won"] = winMissions;
   commands["raids"] = [](const Script::Words& words) { zoneNumbered(words.at(0)).captureAllRMPoints(); };
+  commands["map-at"] = jumpOnTheMap;
   commands["show"] = showFilledWindow;
   commands["close"] = closeEverything;
   commands["look"] = lookAtTheScreen;

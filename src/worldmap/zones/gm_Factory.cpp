@@ -46,7 +46,7 @@ void gm_Factory::initilizeFromSave(const Ptr<sav_GMFactory>& record) {
   onMouseUp.addOnce(this, &gm_Factory::onUpFactory);
   onMouseOut.addOnce(this, &gm_Factory::onUpFactory);
   std::string owner = save->own.value_or("");
-  owner_label->setText(owner);
+  owner_label->setText(LocalizationControl::self->getTextById(owner));
   owner_title->setActive(!owner.empty() && owner != "player");
 }
 
