@@ -127,7 +127,7 @@ bool Battles::dares(const LevelManager& point) const {
   return hasGunsFor(point) && (lostBefore == lostWith_.end() || firepower() > lostBefore->second);
 }
 
-LevelManager* Battles::choose() {
+LevelManager* Battles::choose() const {
   for (auto* point : battlesWorthFighting())
     if (dares(*point)) return player().energy >= float(point->energyCost) ? point : nullptr;
   return nullptr;
@@ -168,18 +168,18 @@ void Battles::decide() {
   float strength = firepower() / firepowerExpectedIn(mission.zoneId);
   bool wins =
       mission.type == LevelDecriptor::Challenge || mission.zoneId < 3 || strength >= (isRaid ? 0.5f : 0.8f);
-  auto& tower = *game_.battle().tower;
+  auto& tower = *Battlefield::battle().tower;
   mission.result = wins ? LevelDecriptor::Won : LevelDecriptor::Lost;
   mission.towerHealth = mission.towerHealthFromMax =
       wins ? std::min(strength * (isRaid ? 0.95f : 0.7f), 1.f) : 0;
   tower.health = tower.maxHealth * mission.towerHealth;
   Clock::shift(isRaid ? 90 + 20 * mission.zoneId : 170 + 25 * mission.zoneId);
-  game_.battle().screenscontrol->gotoZone();
+  Battlefield::battle().screenscontrol->gotoZone();
 }
 
 void Battles::fightItOut() {
   auto& mission = *LevelManager::activeLevel;
-  waitUntil([&] { return game_.battle().tower->ready; }, "the landing");
+  waitUntil([] { return Battlefield::battle().tower->ready; }, "the landing");
   insist(StandIn(game_, StandIn::Attentive, uint32_t(won + lost)).play(3600), marker_ + " does not end");
   play("wait 120");
   if (mission.result == LevelDecriptor::Won || mission.type == LevelDecriptor::Endless)
@@ -193,11 +193,8 @@ void Battles::fight() {
   constexpr int creditsAndAll = 20000;  // frames
   auto mission = LevelManager::activeLevel;
   awaitScene("game");
-  waitUntil([&] { return bool(game_.battle().tower); }, "the tower");
+  waitUntil([] { return bool(Battlefield::battle().tower); }, "the tower");
   way_ == Fought ? fightItOut() : decide();
-  log("keeper: " + marker_ + " health " + toText(mission->towerHealth) + " time " +
-      toText(int(mission->mission_time)) + " strength " +
-      toText(firepower() / firepowerExpectedIn(mission->zoneId)));
   if (mission->result == LevelDecriptor::Won) {
     ++won;
   } else if (mission->type != LevelDecriptor::Endless) {

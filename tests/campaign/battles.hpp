@@ -3,7 +3,7 @@
 #include <map>
 #include <string>
 
-class Battlefield;
+class Game;
 class LevelManager;
 
 namespace keeper {
@@ -16,7 +16,7 @@ class Battles {
     Fought,   ///< by the battle's stand-in
     Decided,  ///< by the guns' worth on paper: quick, and the one place where the Keeper writes to the game
   };
-  Battles(Battlefield& game, Way way) : game_(game), way_(way) {}
+  Battles(Game& game, Way way) : game_(game), way_(way) {}
 
   /// From the map into the most pressing battle that there is fuel for; false without one.
   bool setOut();
@@ -28,12 +28,12 @@ class Battles {
   int won = 0, lost = 0;
 
  private:
-  LevelManager* choose();
+  LevelManager* choose() const;
   bool dares(const LevelManager&) const;
-  void decide();
+  static void decide();
   void fightItOut();
 
-  Battlefield& game_;
+  Game& game_;
   Way way_;
   std::map<std::string, float> lostWith_;  // firepower, by marker
   std::string marker_;                     // of the battle under way

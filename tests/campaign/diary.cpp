@@ -55,7 +55,9 @@ std::string Day::line() const {
   std::snprintf(text, sizeof text, "%3d  %-6s %5d %5d %7d %9d %7d  %-11s %6d %8d%% %4d %5d %8d  ", number,
                 quest.c_str(), level, zone, gold, etherium, gems, marks.c_str(), floors, strength, won, lost,
                 minutes);
-  return text + waitsFor;
+  std::string line = text + waitsFor;
+  for (auto& mishap : mishaps) line += "\n     tried again: " + mishap;
+  return line;
 }
 
 // --- the month --------------------------------------------------------------------------------------

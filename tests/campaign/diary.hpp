@@ -16,6 +16,7 @@ struct Day {
   int strength = 0;  ///< per cent of the firepower that the zone expects
   int steps = 0;     ///< tasks done, levels built and researches finished so far
   std::string waitsFor;
+  std::vector<std::string> mishaps;  ///< what had to be tried again
 
   static Day now(int number, int won, int lost, int minutes);
   static constexpr const char* heading =

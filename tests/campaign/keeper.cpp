@@ -18,10 +18,10 @@ struct Habits {
   double playADay, patience;
 };
 static Habits habitsUnder(Rules rules) {
-  return rules == Rules::Touch ? Habits{55 * minute, 1 * minute} : Habits{90 * minute, 10 * minute};
+  return rules == Rules::Touch ? Habits{50 * minute, 1 * minute} : Habits{90 * minute, 10 * minute};
 }
 
-Keeper::Keeper(Battlefield& game, Rules rules, Battles::Way way, uint32_t seed)
+Keeper::Keeper(Game& game, Rules rules, Battles::Way way, uint32_t seed)
     : rules_(rules), battles_(game, way), firstMidnight_(std::ceil(Clock::now() / (24 * hour)) * 24 * hour) {
   Saves::settings = nullptr;
   Prefs::setInt("Language", 0);
@@ -54,11 +54,11 @@ bool Keeper::tryNextDeed(bool mayFight) {
     bool done = meetTrains() || collectGold() || spinTheWheel() || greetMaud() || handIn() || openZone() ||
                 research() || buildGun() || orderPart() || build() || sendErrand() ||
                 (mayFight && battles_.setOut());
-    mishaps_ = 0;
+    mishapsInARow_ = 0;
     return done;
   } catch (const std::exception& mishap) {
-    log(std::string("keeper: MISHAP ") + mishap.what());
-    if (++mishaps_ == 3) throw;
+    if (++mishapsInARow_ == 3) throw;
+    mishaps_.emplace_back(mishap.what());
     return true;
   }
 }
@@ -90,7 +90,9 @@ Day Keeper::playDay() {
     sit((habitsUnder(rules_).playADay - played) / left--);
     played += Clock::now() - begins;
   }
-  return Day::now(++days_, battles_.won - won, battles_.lost - lost, int(played / minute));
+  Day day = Day::now(++days_, battles_.won - won, battles_.lost - lost, int(played / minute));
+  day.mishaps = std::exchange(mishaps_, {});
+  return day;
 }
 
 }  // namespace keeper

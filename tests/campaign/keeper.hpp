@@ -9,7 +9,7 @@ namespace keeper {
 class Keeper {
  public:
   /// Starts the game on whatever its data folder holds.
-  Keeper(Battlefield&, Rules, Battles::Way, uint32_t seed = 1);
+  Keeper(Game&, Rules, Battles::Way, uint32_t seed = 1);
   ~Keeper();
 
   /// Throws when the game refuses the same thing again and again, or logs an error.
@@ -24,7 +24,8 @@ class Keeper {
   Rules rules_;
   Battles battles_;
   double firstMidnight_;
-  int days_ = 0, mishaps_ = 0;
+  int days_ = 0, mishapsInARow_ = 0;
+  std::vector<std::string> mishaps_;  // of this day
 };
 
 }  // namespace keeper

@@ -1,11 +1,11 @@
 // The story from the first tap to the credits, with battles decided on paper; tools/campaign/run fights them.
-#include "battle/player.hpp"
 #include "campaign/keeper.hpp"
+#include "game.hpp"
 
 using namespace keeper;
 
 TEST(Month, ThePurseCarriesTheStoryToTheCreditsAndTheTownToItsEnd) {
-  Battlefield game;
+  Game game(Game::All);
   Keeper keeper(game, Rules::Touch, Battles::Decided);
   Month month;
   while (!Keeper::hasSeenTheCredits() && month.size() <= longestMonth) month.push_back(keeper.playDay());

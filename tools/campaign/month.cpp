@@ -1,8 +1,8 @@
 // The Keeper plays the story and prints a line for each day. See tools/campaign/run.
 #include <cstdio>
 
-#include "battle/player.hpp"
 #include "campaign/keeper.hpp"
+#include "game.hpp"
 
 using namespace keeper;
 namespace fs = std::filesystem;
@@ -39,7 +39,7 @@ static void keepDataFolder(const Options& options, int day) {
 
 int main(int count, char** words) try {
   Options options = optionsOf({words + 1, words + count});
-  Battlefield game;
+  Game game(Game::All);
   Keeper keeper(game, options.rules, options.way, options.seed);
   Month month;
   std::puts(Day::heading);

@@ -1,0 +1,48 @@
+// The achievements that the Keeper doesn't come by, for they have to be meant.
+#include "battle/enemies/mEnemy.hpp"
+#include "battle/player.hpp"
+#include "battle/rules/Main_Battle.hpp"
+#include "battle/rules/tower/TowerCell.hpp"
+#include "battle/rules/tower/mTower.hpp"
+#include "battle/weapons/guns/mCannon.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+
+/// In the mission that begins with a column of foot soldiers on the right, signed in to the games service.
+struct Feats : testing::Test {
+  BattleGame game{1};
+
+  Feats() {
+    GameEnter::initialized = Saves::curSaves->GDRP_SHOWN = true;
+    for (auto* services : {"shellservices", "outsideservices"}) game.w.spawn(services);
+    game.openStrikes(1);
+    game.start(game.mission(5, 0), {{"sc21", 2, 0}});
+    game.play("key space");
+  }
+  ~Feats() override { GameEnter::initialized = false; }
+
+  static sav_Ach& record(int achievement) { return *Saves::curSaves->getSaveAchievementById(achievement); }
+};
+
+TEST_F(Feats, AllThreeStrikesInOneBattle) {
+  game.play("wait 600\nkey w\ntap stormzone/ring\nwait 200");
+  game.play("key e\nrepeat 6 tap 1000,200\nwait 400");
+  EXPECT_FALSE(record(10).finished);
+  game.play("key q\ntap 1000,200");
+  EXPECT_TRUE(record(10).finished);
+}
+
+TEST_F(Feats, OneBladeThroughTenSoldiers) {
+  auto& tower = *game.battle().tower;
+  game.seconds(26);  // the column gathers while the saw is busy on the left
+  auto saw = tower.cannons.at(0);
+  game.dragTo(saw->cell->centrCoords, tower.cell(2, 2)->centrCoords);
+  for (int frames = 0; frames < 600 && (saw->moving || saw->cell->col != 2); ++frames) game.step();
+  saw->energyCharge = saw->description->energyMax;
+  vec2 farthest;
+  for (auto& enemy : game.battle().enemies)
+    if (vec2 at = enemy->getTargetPosition(); at.x > farthest.x && at.x < 650) farthest = at;
+  game.step(2);
+  game.dragTo(saw->cell->centrCoords, farthest);
+  game.seconds(3);
+  EXPECT_GT(record(30).int1, 0);
+}
