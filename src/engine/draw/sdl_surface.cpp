@@ -108,7 +108,8 @@ void SdlSurface::keepWithinBudget() {
   };
   while (textureBytes() > mostBytes) {
     auto least = std::ranges::min_element(textures_, {}, worth);
-    if (std::get<0>(worth(*least))) return;
+    auto [inUse, isOfTheScene, lastUse] = worth(*least);
+    if (inUse || (isOfTheScene && !world().loading())) return;
     textures_.erase(least);
   }
 }

@@ -27,7 +27,8 @@ class SdlSurface : public Surface {
   vec2 pixels() const override;
   void draw(const Batch&) override;
 
-  /// Beyond this, what has not been drawn for the longest time gives way.
+  /// Beyond this, what has not been drawn for the longest time gives way. What a scene was given ahead
+  /// stays until the next one is being loaded.
   static constexpr size_t mostBytes = 400'000'000;
   /// Draws the world and looks after the textures. A page that turns up in the middle of a scene is read in
   /// the background, and its pictures come a few frames late.
