@@ -97,7 +97,8 @@ void zn_GameControl::sendNextTrain() {
   std::erase(trmissions_schedule, first);
   first->startAfterCooldown();
   int pace = Constants::TRAIN_SPEED / 10;
-  train_cooldown = pace > 0 ? float(25 / pace) : 0;
+  int wholeSeconds = pace > 0 ? 25 / pace : 0;
+  train_cooldown = float(wholeSeconds);
   for (auto& waiting : trmissions_schedule) waiting->trainwork_save->time += double(train_cooldown);
   Saves::save();
 }

@@ -5,9 +5,9 @@
 struct StoreProduct {
   std::string id, localizedPriceString, isoCurrencyCode;
   double localizedPrice = 0;
-  std::string localizedTitle = "", localizedDescription = "";
+  std::string localizedTitle{}, localizedDescription{};
   bool availableToPurchase = true;
-  std::string receipt = "";  ///< of the last purchase: a JSON document, see IAPManager::Receipt
+  std::string receipt{};  ///< of the last purchase: a JSON document, see IAPManager::Receipt
 };
 
 class Store;

@@ -1,6 +1,5 @@
 #include "windows/gui_windInterfaceWindow.hpp"
 
-#include "city/zn_Level.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
@@ -71,7 +70,7 @@ void gui_windInterfaceWindow::hideWhenOpen() {
 void gui_windInterfaceWindow::hide() {
   if (!OPENED || HIDING) return;
   HIDING = true;
-  if (auto city = zn_Level::self; city && city->uicontrol) city->uicontrol->hideTooltips();
+  hideCityTooltips();
   zn_ScreensControl::self->callEventOnStartWindowsClose(this, object->name);
   windowAlphaTween->finished.add(this, &gui_windInterfaceWindow::deleteFromArray);
   windowAlphaTween->playReverse();

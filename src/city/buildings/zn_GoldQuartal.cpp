@@ -55,8 +55,7 @@ void zn_GoldQuartal::showState() {
 
 void zn_GoldQuartal::showProduction() {
   if (Utilities::isMobile())
-    return showTimer(isGoldReady() ? LocalizationControl::self->getTextById("stReady")
-                                   : Utilities::formatTimestamp(time - elapsed()));
+    return showTimer(isGoldReady() ? localized("stReady") : Utilities::formatTimestamp(time - elapsed()));
   hideTimer();
   save->dt = std::min(elapsed(), time);
   bar->fill = float(save->dt / time);

@@ -68,7 +68,7 @@ void zn_TrainStation::tapped() {
   auto& ui = *zn_UIControl::self;
   if (!isStationUnlocked()) {
     ui.showCharacterTooltipWithParameter(object->pos(), ui.panel_city, "msg_navTrainQuest",
-                                         {LocalizationControl::self->getTextById("z1q1_title")});
+                                         {localized("z1q1_title")});
   } else if (finishedMission()) {
     ui.showCharacterTooltip(object->pos(), ui.panel_city, "msg_trainsOnRailroad");
   } else {

@@ -179,9 +179,11 @@ void Display::setIcon(const std::string& name) {
       side = std::max(width, height);
   if (picture->u1 > float(page.width) || picture->v1 > float(page.height)) return;
   std::vector<uint32_t> square(size_t(side * side));
-  for (int y = 0; y < height; ++y)
-    std::copy_n(&page.pixels[size_t((int(picture->v0) + y) * page.width + int(picture->u0))], width,
-                &square[size_t((y + (side - height) / 2) * side + (side - width) / 2)]);
+  for (int y = 0; y < height; ++y) {
+    int from = (int(picture->v0) + y) * page.width + int(picture->u0);
+    int to = (y + (side - height) / 2) * side + (side - width) / 2;
+    std::copy_n(&page.pixels[size_t(from)], width, &square[size_t(to)]);
+  }
   Owned<SDL_Surface, SDL_FreeSurface> icon(
       SDL_CreateRGBSurfaceWithFormatFrom(square.data(), side, side, 32, side * 4, SDL_PIXELFORMAT_RGBA32));
   if (icon) SDL_SetWindowIcon(theWindow()->handle(), icon.get());

@@ -63,8 +63,6 @@ std::vector<vec2> Input::touches() {
 }
 
 bool Input::keyDown(int key) { return state().wentDown.contains(key); }
-bool Input::keyHeld(int key) { return state().held.contains(key); }
-bool Input::keyUp(int key) { return state().wentUp.contains(key) && !state().taken.contains(key); }
 bool Input::take(int key) { return state().wentUp.contains(key) && state().taken.insert(key).second; }
 
 void Input::movePointer(vec2 screen) {

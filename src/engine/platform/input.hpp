@@ -25,8 +25,6 @@ struct Input {
 
   // --- keys
   static bool keyDown(int key);
-  static bool keyHeld(int key);
-  static bool keyUp(int key);
   /// True when the key went up in this frame, for the first who asks: one Escape closes one thing.
   static bool take(int key);
 

@@ -1,6 +1,6 @@
 #include "gamedata/documents/XMLParser.hpp"
 
-#include <ranges>
+#include "engine/core/backwards.hpp"
 
 // --- the tree -----------------------------------------------------------------------------------------
 
@@ -47,7 +47,7 @@ XMLNode::Found XMLNode::at(std::string_view key) const {
 }
 
 const XMLNode::Attribute* XMLNode::findAttribute(std::string_view name) const {
-  for (auto& attribute : attributes_ | std::views::reverse)
+  for (auto& attribute : backwards(attributes_))
     if (attribute.name == name) return &attribute;
   return nullptr;
 }

@@ -17,7 +17,7 @@ void gui_questTask::initialize(gui_windQuest* owner) { window = owner; }
 
 void gui_questTask::loadTaskDescription(const Ptr<quest_TaskDescription>& shown) {
   task = shown;
-  setBigButtonLook(*button_help, "main_btn_big_s2_", "main_btn_big_s2_on_");
+  setBigButtonLook(*button_help, "s2");
   button_help_text->initialize(task->gathers() ? "bReserveRes" : "btn_show");
   showText();
   frame();
@@ -32,7 +32,7 @@ std::string gui_questTask::progress() const {
   std::string goal = "/" + toText(task->count);
   if (task->type == "addCannon" || task->type == "playRandomMission")
     return " " + toText(task->save ? task->save->c : 0) + goal;
-  if (task->isReserved()) return " " + LocalizationControl::self->getTextById("stReserved");
+  if (task->isReserved()) return " " + localized("stReserved");
   if (!task->gathers() || task->held() >= float(task->count)) return "";
   return task->gathersGold() ? " (" + toText(int(task->held())) + goal + ")"
                              : " " + toText(task->held()) + goal;

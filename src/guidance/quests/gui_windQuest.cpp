@@ -8,8 +8,8 @@
 REGISTER(gui_windQuest)
 
 void gui_windQuest::initializeButtonView() {
-  setBigButtonLook(*button_ok, "main_btn_big_s3_", "main_btn_big_s3_on_");
-  setBigButtonLook(*button_repeat, "main_btn_big_s4_", "main_btn_big_s4_on_");
+  setBigButtonLook(*button_ok, "s3");
+  setBigButtonLook(*button_repeat, "s4");
 }
 
 void gui_windQuest::loadQuest(const Ptr<quest_Description>& shown) {

@@ -9,13 +9,11 @@
 
 REGISTER(gui_windQuestCompleted)
 
-void gui_windQuestCompleted::initializeButtonView() {
-  setBigButtonLook(*button_ok, "main_btn_big_s4_", "main_btn_big_s4_on_");
-}
+void gui_windQuestCompleted::initializeButtonView() { setBigButtonLook(*button_ok, "s4"); }
 
 void gui_windQuestCompleted::loadQuest(const Ptr<quest_Description>& completed) {
   quest = completed;
-  title->setVars({'"' + LocalizationControl::self->getTextById(quest->name + "_title") + '"'});
+  title->setVars({'"' + localized(quest->name + "_title") + '"'});
   title->initialize("wwinquest_Name");
   expReward->setText(toText(quest->expReward));
   goldReward->setText(toText(quest->goldReward));

@@ -86,6 +86,10 @@ void TutorialControl::start(Tutorial& tutorial) {
   Saves::save();
 }
 
+Ref<Tutorial> TutorialControl::leading() {
+  return zn_Level::TUTORIAL_MODE && self ? self->current_tutorial : nullptr;
+}
+
 void TutorialControl::run(Tutorial& tutorial) {
   tutorial.state = Tutorial::Running;
   current_tutorial = &tutorial;

@@ -24,6 +24,7 @@ class TutorialControl : public Alive {
   void finishCurrentTutorial();
   void loadTutorialFromSave();
   Ptr<Tutorial> getTutorialById(int id) const;  ///< among those still to come
+  static Ref<Tutorial> leading();               ///< the one that leads the player now, or none
   void run(Tutorial&);                          ///< it leads the player from now on
 
   void enablePopups(const Ptr<quest_Description>&);  ///< the hints that belong to this quest

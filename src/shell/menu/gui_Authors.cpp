@@ -27,7 +27,7 @@ void gui_Authors::initialize() {
     start_authors_pos_ = {start_authors_pos_.x, -screen().h / 2 - 100, 0};
   if (finish_game_text) finish_game_text->object->setActive(battleAuthors);
   panel_titres->setLocalPos(start_authors_pos_);
-  setBigButtonLook(*button_back_button, "main_btn_big_s2_", "main_btn_big_s2_on_");
+  setBigButtonLook(*button_back_button, "s2");
 }
 
 void gui_Authors::show(float wait) {

@@ -1,6 +1,6 @@
 #include "shell/sound/SoundManager.hpp"
 
-#include <ranges>
+#include "engine/core/backwards.hpp"
 
 #include "battle/enemies/mEnemy.hpp"
 #include "gamedata/Constants.hpp"
@@ -100,7 +100,7 @@ int SoundManager::getCount(std::string_view name) { return countOf({std::string(
 
 double SoundManager::getLastTime(const Names& names) {
   if (instance)
-    for (auto& sound : instance->sounds | std::views::reverse)
+    for (auto& sound : backwards(instance->sounds))
       if (contains(names, sound->name)) return sound->startTime;
   return -1000;
 }

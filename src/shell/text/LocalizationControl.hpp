@@ -43,3 +43,6 @@ class LocalizationControl : public Alive {
   void readUnitLabels();
   std::unordered_map<std::string_view, const descr_LocalizationString*> byId_;  // the first record of each id
 };
+
+/// The text of this id in the current language.
+inline std::string localized(std::string_view id) { return LocalizationControl::self->getTextById(id); }

@@ -36,7 +36,7 @@ void loc_Text::show(std::string text) {
 void loc_StaticText::initialize() {
   chooseFont();
   curlang_ = LocalizationControl::self->curlang_int;
-  show(LocalizationControl::self->getTextById(object->name));
+  show(localized(object->name));
 }
 
 void loc_StaticText::frame() {
@@ -60,7 +60,7 @@ static std::string filledIn(std::string text, const std::vector<std::string>& va
 
 std::string loc_DynamicText::lookUp(const std::string& textid) {
   if (cache_text_for_update && cached_) return *cached_;
-  std::string text = LocalizationControl::self->getTextById(textid);
+  std::string text = localized(textid);
   if (cache_text_for_update) cached_ = text;
   return text;
 }

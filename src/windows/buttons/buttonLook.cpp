@@ -9,9 +9,13 @@ void setButtonLook(Button& button, const std::string& normal, const std::string&
     button.setPictures(normal, "", lit);
 }
 
-void setBigButtonLook(Button& button, const std::string& normal, const std::string& lit) {
-  constexpr const char* slices = "LR48";
-  setButtonLook(button, normal + slices, lit + slices);
+std::string bigButtonPicture(const std::string& style, bool lit) {
+  if (!lit) return "main_btn_big_" + style + "_LR48";
+  return (style == "s5" ? "main_btn_bigl_" : "main_btn_big_") + style + "_on_LR48";
+}
+
+void setBigButtonLook(Button& button, const std::string& style) {
+  setButtonLook(button, bigButtonPicture(style, false), bigButtonPicture(style, true));
 }
 
 void setLookByPlatform(std::initializer_list<Button*> buttons) {

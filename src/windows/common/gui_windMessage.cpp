@@ -10,6 +10,4 @@ void gui_windMessage::showMessage(const std::string& textid) {
   show();
 }
 
-void gui_windMessage::initializeButtonView() {
-  setBigButtonLook(*button_ok, "main_btn_big_s3_", "main_btn_big_s3_on_");
-}
+void gui_windMessage::initializeButtonView() { setBigButtonLook(*button_ok, "s3"); }

@@ -24,15 +24,15 @@ void gui_windYesNoBuyExit::initialize() {
 }
 
 void gui_windYesNoBuyExit::initializeButtonView() {
-  setBigButtonLook(*btn_ok, "main_btn_big_s3_", "main_btn_big_s3_on_");
-  setBigButtonLook(*btn_no, "main_btn_big_s5_", "main_btn_bigl_s5_on_");
+  setBigButtonLook(*btn_ok, "s3");
+  setBigButtonLook(*btn_no, "s5");
 }
 
 // --- what is bought -------------------------------------------------------------------------------------
 
 void gui_windYesNoBuyExit::ask(const std::string& name, const std::string& currency,
                                const std::string& cost) {
-  buy_text->setVars({LocalizationControl::self->getTextById(name)});
+  buy_text->setVars({localized(name)});
   buy_text->initialize("wyn_buytext");
   current_cash_label->setText(std::to_string(PlayerInfo::self->cashTotal()));
   money_ico->set(currency);

@@ -132,7 +132,7 @@ class MapBuilder {
     setPicture(*town->rendersprite, stop.sprite, stop.line);
     setTitle(*town->title_back, nameOf("city", zone, stop.id));
     town->spot_name = town->title_back->getBelow<Label>()->text;
-    town->description = LocalizationControl::self->getTextById("zone" + toText(zone.zoneNumber) + "_descr");
+    town->description = localized("zone" + toText(zone.zoneNumber) + "_descr");
     town->open_price = int(zone.trmission_gold);
     town->curnode = nodeOf(stop);
     town->curnode->trmission = town;

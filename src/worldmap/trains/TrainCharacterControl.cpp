@@ -34,9 +34,7 @@ const char* TrainCharacterControl::nameOf(int id) {
 }
 const char* TrainCharacterControl::reportNameOf(int id) { return id == 1 ? "eli" : id == 2 ? "vor" : "vic"; }
 
-std::string TrainCharacterControl::getCharacterRealName(std::string_view textid) {
-  return LocalizationControl::self->getTextById(textid);
-}
+std::string TrainCharacterControl::getCharacterRealName(std::string_view textid) { return localized(textid); }
 
 /// Each character is best at the kind of their own number, and fair at the next one.
 float TrainCharacterControl::getBonusReward(const TrainMission& offer, const sav_Chr& character) {

@@ -228,8 +228,7 @@ void gm_Train::onClickHandler() {
   if (zn_Level::self->blocked_interactions()) return;
   log(std::string("inmission ") + (inmission ? "True" : "False") + " stage " + toText(stage));
   if (!inmission || stage == Finished) return;
-  auto tutorial =
-      zn_Level::TUTORIAL_MODE && TutorialControl::self ? TutorialControl::self->current_tutorial : nullptr;
+  auto tutorial = TutorialControl::leading();
   if (tutorial && tutorial->isSpeedUpConfirmTutorial()) return;
 
   auto& interface = *zn_Level::self->uicontrol;

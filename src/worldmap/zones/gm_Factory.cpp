@@ -46,7 +46,7 @@ void gm_Factory::initilizeFromSave(const Ptr<sav_GMFactory>& record) {
   onMouseUp.addOnce(this, &gm_Factory::onUpFactory);
   onMouseOut.addOnce(this, &gm_Factory::onUpFactory);
   std::string owner = save->own.value_or("");
-  owner_label->setText(LocalizationControl::self->getTextById(owner));
+  owner_label->setText(localized(owner));
   owner_title->setActive(!owner.empty() && owner != "player");
 }
 
@@ -65,7 +65,7 @@ void gm_Factory::onTapMission(MouseInteractive*) {
   if (!isToBeFreed && !QuestControl::self->isQuestFinished("z2q1")) {
     auto& ui = *zn_UIControl::self;
     ui.showCharacterTooltipWithParameter(object->pos(), ui.panel_globalmap, "msg_navFactoryQuest",
-                                         {LocalizationControl::self->getTextById("z2q1_title")});
+                                         {localized("z2q1_title")});
   } else if (isConquered()) {
     factory_mission->button->onMissionClicked();
   } else {

@@ -23,8 +23,8 @@ void mEnemyBaggerSteamSoldiersPool::fillPull() {
 void mEnemyBaggerSteamSoldiersPool::prepareUnitsForExtraction(const std::vector<Ref<Object>>& seats) {
   if (!activated_ || std::exchange(units_prepared_, true)) return;
   for (size_t i = 0; i < unitpool_.size(); ++i) {
-    float row = float(i / seats.size());  // those without a seat of their own stand before the others
-    unitpool_[i]->hangUnder(seats[i % seats.size()], {row * 12, row * -4, -row});
+    size_t row = i / seats.size();  // those without a seat of their own stand before the others
+    unitpool_[i]->hangUnder(seats[i % seats.size()], vec3{12, -4, -1} * float(row));
   }
 }
 

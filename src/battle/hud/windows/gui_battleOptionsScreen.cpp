@@ -18,8 +18,7 @@ void gui_battleOptionsScreen::initialize() {
   slider_music->setPositionBySound(Utilities::musicVol);
   slider_sound->setPositionBySound(Utilities::soundVol);
   if (Saves::settings) autopause_checked->setActive(Saves::settings->pause_autobattle);
-  for (auto& button : {button_resume, button_quit})
-    setBigButtonLook(*button, "main_btn_big_s2_", "main_btn_big_s2_on_");
+  for (auto& button : {button_resume, button_quit}) setBigButtonLook(*button, "s2");
 }
 
 void gui_battleOptionsScreen::onResumeClick() {

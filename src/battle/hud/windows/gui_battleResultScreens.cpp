@@ -37,8 +37,8 @@ void gui_battleDefeatScreen::show() {
   bool isDrill = mission && mission->type == LevelDecriptor::Challenge;
   plank_challenge->setActive(isDrill);
   plank_usual->setActive(!isDrill);
-  setBigButtonLook(*button_yes, "main_btn_big_special2_", "main_btn_big_special2_on_");
-  setBigButtonLook(*button_no, "main_btn_big_special2_", "main_btn_big_special2_on_");
+  setBigButtonLook(*button_yes, "special2");
+  setBigButtonLook(*button_no, "special2");
 
   std::string price = std::to_string(battleWindows().restartPrice());
   restart_price_amount->setText(price);

@@ -14,8 +14,8 @@ REGISTER(gui_battleYesNo)
 void gui_battleYesNo::ask(bool toBuy, Ref<qv7_YesNoHandler> asker) {
   handler = asker;
   // The plain question is whether to leave, and red is for what can't be undone.
-  setBigButtonLook(toBuy ? *button_yes : *button_no, "main_btn_big_s3_", "main_btn_big_s3_on_");
-  setBigButtonLook(toBuy ? *button_no : *button_yes, "main_btn_big_s5_", "main_btn_bigl_s5_on_");
+  setBigButtonLook(toBuy ? *button_yes : *button_no, "s3");
+  setBigButtonLook(toBuy ? *button_no : *button_yes, "s5");
   usual_plank->setActive(!toBuy);
   shop_plank->setActive(toBuy);
   cur_cash_plank->setActive(toBuy);
@@ -33,7 +33,7 @@ void gui_battleYesNo::showBuyingMessage(int bonus, Ref<qv7_YesNoHandler> asker) 
   price->setText(item ? std::to_string(item->price()) : "0");
   buying_text->clear();
   if (item) {
-    buying_text->setVars({LocalizationControl::self->getTextById(item->name)});
+    buying_text->setVars({localized(item->name)});
     buying_text->initialize("wyn_buytext");
   }
   if (PlayerInfo::self) cur_cash_label->setText(std::to_string(PlayerInfo::self->cashTotal()));

@@ -12,7 +12,7 @@ void vEnemyPlanksAirplane::initialize(mEnemy* enemy) {
 }
 
 void vEnemyPlanksAirplane::update() {
-  vEnemy::update();
+  vEnemy::update();  // NOLINT(bugprone-parent-virtual-call): it smokes by a rule of its own
   if (!model->fighting) showShotEffect(false);
   if (spins(*model) && !ps_smoke->playing()) ps_smoke->play();
 }

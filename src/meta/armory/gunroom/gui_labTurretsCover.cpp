@@ -84,7 +84,8 @@ void gui_labTurretsCover::UpdateCellsCount() {
   for (int i = 0; i < places + need_for_additional_cell; ++i) {
     auto cell = world().spawn(lab_guncontainer, cells_scroll->object)->get<gui_carrArmoryGunCell>();
     cell->object->name = (i < 9 ? "guncell0" : "guncell") + toText(i + 1);
-    cell->object->setLocalPos({float(418 * (i % 3) - 8), float(4 - 264 * (i / 3))});
+    int column = i % 3, row = i / 3;
+    cell->object->setLocalPos({float(418 * column - 8), float(4 - 264 * row)});
     cell->object->get<DragScroll>()->view = cells_scroll;
     cell->cover = this;
     cell->disable();

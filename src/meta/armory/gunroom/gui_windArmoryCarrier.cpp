@@ -35,9 +35,8 @@ void gui_windArmoryCarrier::initialize() {
 }
 
 void gui_windArmoryCarrier::initializeButtonView() {
-  const char* style = inLabMode ? "main_btn_big_s4_" : "main_btn_big_s3_";
-  setBigButtonLook(*button_upgrade, style, style + std::string("on_"));
-  setBigButtonLook(*button_disassemble, "main_btn_big_s5_", "main_btn_bigl_s5_on_");
+  setBigButtonLook(*button_upgrade, inLabMode ? "s4" : "s3");
+  setBigButtonLook(*button_disassemble, "s5");
 }
 
 void gui_windArmoryCarrier::prepareToShow() {

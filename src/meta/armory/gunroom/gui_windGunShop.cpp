@@ -32,13 +32,13 @@ void gui_gunshopCell::loadItem(const Ptr<descr_Cannon>& model, int index, const 
   state = workshop.l < 2 ? Locked : Buildable;
   itemname->initialize(model->name);
   turret->set(gunSprite(model->name));
-  setBigButtonLook(*buy_button, "main_btn_big_s3_", "main_btn_big_s3_on_");
+  setBigButtonLook(*buy_button, "s3");
   price_icon->set(Constants::RESOURCES_SPRITENAMES[0]);
   if (state == Buildable) {
     about->initialize(model->cannonline + "_basic");
     return showPrice();
   }
-  about->say("gun_needslab", {LocalizationControl::self->getTextById(workshop.n.value_or(""))});
+  about->say("gun_needslab", {localized(workshop.n.value_or(""))});
   about->setColor({1, 0.54f, 0.42f, 1});
   turret->tint = {0, 0, 0, 1};
   buy_button->setEnabled(false);

@@ -51,7 +51,7 @@ void TechNode::showState() {
 
   price_tween->showGold(tech->price);
   halo->tint.a = price_state && hasBigDetailsFor(*tech) && !Saves::curSaves->isResearching() ? 1.f : 0.f;
-  title->setText(LocalizationControl::self->getTextById(titleOf(*tech)));
+  title->setText(localized(titleOf(*tech)));
   title->tint.a = state == Blocked ? 0.65f : 1.f;
   duration->setText(durationOf(*tech));
 }

@@ -64,7 +64,7 @@ void ResearchClock::showIf(bool wanted) {
   auto tech = wanted ? runningTech() : nullptr;
   object->setActive(bool(tech));
   if (tech && subject) {
-    subject->say("lab_atwork", {LocalizationControl::self->getTextById(titleOf(*tech))});
+    subject->say("lab_atwork", {localized(titleOf(*tech))});
   }
   if (tech) frame();
 }

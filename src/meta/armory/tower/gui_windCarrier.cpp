@@ -19,9 +19,7 @@ void gui_windCarrier::initialize() {
   hideToolTips();
 }
 
-void gui_windCarrier::initializeButtonView() {
-  setBigButtonLook(*infopanel->button_repair_button, "main_btn_big_s2_", "main_btn_big_s2_on_");
-}
+void gui_windCarrier::initializeButtonView() { setBigButtonLook(*infopanel->button_repair_button, "s2"); }
 
 void gui_windCarrier::onClickClose() {
   if (!takesKeys()) return;  // a window that stays must keep its details

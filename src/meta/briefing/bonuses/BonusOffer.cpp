@@ -17,8 +17,7 @@ void BonusOffer::loadOffer() {
   bonusinfo = GameEnter::self->getBonusByCode(bonuscode);
   description = GameEnter::self->getShopItemByCode(bonuscode);
   current_price = description->price();
-  std::string style = price().currency == Price::Gems ? "main_btn_big_s4_" : "main_btn_big_s2_";
-  setBigButtonLook(*button, style, style + "on_");
+  setBigButtonLook(*button, price().currency == Price::Gems ? "s4" : "s2");
   money_icon->set(description->money_icon);
 }
 

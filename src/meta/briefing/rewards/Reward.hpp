@@ -13,7 +13,7 @@ struct Reward {
   int count = 0;
   int resource = 0;
   Ptr<descr_Item> item = nullptr;
-  std::string cannon = "";  ///< name of the model
+  std::string cannon{};  ///< name of the model
 
   /// Chest by chest: its cannon first, then its amount or its details one by one.
   static std::vector<Reward> in(const Chests&);

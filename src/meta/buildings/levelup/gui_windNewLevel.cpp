@@ -54,8 +54,6 @@ void gui_windNewLevel::loadLevelInfo(int level) {
   without_plates->setActive(build_plates.empty());
 }
 
-void gui_windNewLevel::initializeButtonView() {
-  setBigButtonLook(*button_ok, "main_btn_big_s3_", "main_btn_big_s3_on_");
-}
+void gui_windNewLevel::initializeButtonView() { setBigButtonLook(*button_ok, "s3"); }
 void gui_windNewLevel::playWindowShowSound() { SoundManager::playNewLevel(); }
 void gui_windNewLevel::onEmptySpaceClick() { hideCityTooltips(); }

@@ -1,6 +1,7 @@
 #include "meta/buildings/mansion/PagedPlank.hpp"
 
 #include "shell/Utilities.hpp"
+#include "windows/buttons/buttonLook.hpp"
 
 REGISTER(PagedPlank)
 REGISTER(gui_manEncButton)
@@ -25,8 +26,8 @@ void PagedPlank::setButton(int index) {
 void gui_manEncButton::setActivated(bool on) {
   activated = on;
   std::string style = base_color == "orange" ? "s2" : base_color == "red" ? "s5" : "s4";
-  std::string own = "main_btn_big_" + style + "_LR48";
-  std::string other = (style == "s5" ? "main_btn_bigl_" : "main_btn_big_") + style + "_on_LR48";
+  std::string own = bigButtonPicture(style, false);
+  std::string other = bigButtonPicture(style, true);
   if (on) std::swap(own, other);
   button->setPictures(own, Utilities::isPC() ? other : "", other);
 }

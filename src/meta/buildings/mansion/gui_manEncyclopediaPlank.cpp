@@ -9,10 +9,6 @@
 REGISTER(gui_manEncEnemy)
 REGISTER(gui_manEncyclopediaPlank)
 
-static std::string wordFor(const std::string& textid) {
-  return LocalizationControl::self->getTextById(textid);
-}
-
 void gui_manEncEnemy::loadEnemy(const descr_Enemy& enemy) {
   icon_enemy_back->set(enemy.isAir || enemy.name == "Capsule" ? "bg_sky" : "bg_ground");
   icon_enemy->set("up_" + enemy.name);
@@ -25,8 +21,8 @@ void gui_manEncEnemy::loadEnemy(const descr_Enemy& enemy) {
   attack->say("manenc_attack", {toText(enemy.attack)});
 
   std::string families;
-  for (auto& line : enemy.wparray) families += (families.empty() ? "" : ", ") + wordFor("turret_" + line);
-  weakpoints->say("manenc_wp", {families.empty() ? wordFor("wyn_no") : families});
+  for (auto& line : enemy.wparray) families += (families.empty() ? "" : ", ") + localized("turret_" + line);
+  weakpoints->say("manenc_wp", {families.empty() ? localized("wyn_no") : families});
   loadDefenceAndVulnerabilities(enemy);
 }
 
@@ -39,8 +35,8 @@ void gui_manEncEnemy::loadDefenceAndVulnerabilities(const descr_Enemy& enemy) {
   for (auto& [line, fraction] : fractions) {
     if (fraction == 0) continue;
     (fraction < 0 ? shrugged : minded) +=
-        wordFor("turret_" + line) + ": [b][" + (fraction < 0 ? redcolor + "]" : greencolor + "]+") +
-        toText(int(std::lround(fraction * 100))) + "%[-][/b] " + wordFor("man_enc_damageGen") + "\n";
+        localized("turret_" + line) + ": [b][" + (fraction < 0 ? redcolor + "]" : greencolor + "]+") +
+        toText(int(std::lround(fraction * 100))) + "%[-][/b] " + localized("man_enc_damageGen") + "\n";
   }
   Defense->setText(shrugged);
   noDefense->setActive(shrugged.empty());

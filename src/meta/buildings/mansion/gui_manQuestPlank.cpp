@@ -1,6 +1,6 @@
 #include "meta/buildings/mansion/gui_manQuestPlank.hpp"
 
-#include <ranges>
+#include "engine/core/backwards.hpp"
 
 #include "guidance/quests/QuestControl.hpp"
 #include "windows/buttons/buttonLook.hpp"
@@ -17,7 +17,7 @@ void gui_manActiveQuestContainer::initialize(gui_manQuestPlank* list, Ptr<quest_
   questplank = list;
   quest = std::move(shown);
   isActive = active;
-  setBigButtonLook(*button_open, "main_btn_big_s4_", "main_btn_big_s4_on_");
+  setBigButtonLook(*button_open, "s4");
   button_open->object->setActive(active);
   icon_finished->setActive(!active);
   questicon_challenge->setActive(quest->isChallenge());
@@ -59,7 +59,7 @@ void gui_manQuestPlank::initialize() {
   for (auto& quest : quests.activequests) addPlank(quest, true);
   if (!quests.finishedQuests.empty())
     world().spawn("man_stFinishedQuests", active_quests_scroll_view->object);
-  for (auto& quest : std::views::reverse(quests.finishedQuests)) addPlank(quest, false);
+  for (auto& quest : backwards(quests.finishedQuests)) addPlank(quest, false);
   updateAndResetAnchors();
 }
 

@@ -45,7 +45,7 @@ bool gui_windGMFactory::hasParts() const {
 void gui_windGMFactory::loadFactory(gm_Factory* shown) {
   factory = shown;
   factory_title->initialize(factory->plant_name);
-  factory_description->say("pl_produce", {LocalizationControl::self->getTextById(factory->item->name)});
+  factory_description->say("pl_produce", {localized(factory->item->name)});
   peek->lookAt(gm_Main::self->mapCoordinates(*factory->object).xy(), factory->sprite_free);
   single_detail_wrapper->object->setActive(!factory->baseItem);
   double_detail_wrapper->object->setActive(bool(factory->baseItem));
@@ -82,9 +82,7 @@ void gui_windGMFactory::showWork() {
   bar_text->tint = working ? color_bar_active : color_bar_incative;
 }
 
-void gui_windGMFactory::initializeButtonView() {
-  setBigButtonLook(*button_claim, "main_btn_big_s3_", "main_btn_big_s3_on_");
-}
+void gui_windGMFactory::initializeButtonView() { setBigButtonLook(*button_claim, "s3"); }
 
 void gui_windGMFactory::expandTutorialStep(TutorialStep* step) {
   TUTORIAL_CLOSE = true;
@@ -151,6 +149,5 @@ void gui_windGMFactory::onResourcePriceClick() {
   hideCityTooltips();
   std::string resource = Constants::RESOURCES_NAMES[size_t(factory->resource_type)] + "_GEN";
   zn_UIControl::self->showTooltipWithParameter(recipe().ether_price->object->pos() + vec3{0, 172}, panels[0],
-                                               "ttp_windFactoryResource",
-                                               {LocalizationControl::self->getTextById(resource)});
+                                               "ttp_windFactoryResource", {localized(resource)});
 }

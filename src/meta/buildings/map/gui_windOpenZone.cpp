@@ -47,9 +47,7 @@ void gui_windOpenZone::buyNewZone() {
   hide();
 }
 
-void gui_windOpenZone::initializeButtonView() {
-  setBigButtonLook(*button_explore, "main_btn_big_s3_", "main_btn_big_s3_on_");
-}
+void gui_windOpenZone::initializeButtonView() { setBigButtonLook(*button_explore, "s3"); }
 
 void gui_windOpenZone::expandTutorialStep(TutorialStep* step) {
   TUTORIAL_CLOSE = true;

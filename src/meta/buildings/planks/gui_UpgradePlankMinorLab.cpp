@@ -33,9 +33,8 @@ void gui_UpgradeMinorlabBigTech::loadTech(const descr_Techs& tech) {
     picture->setScale({0.7f, 0.7f});
     picture->getBelow<Sprite>()->depth = 8;
   }
-  auto& texts = *LocalizationControl::self;
-  turretname->setText(texts.getTextById(familyTextOf(*gun)) + " " +
-                      texts.getTextById("carar_level" + toText(gun->cannon_level())));
+  turretname->setText(localized(familyTextOf(*gun)) + " " +
+                      localized("carar_level" + toText(gun->cannon_level())));
   modelname->initialize(gun->name);
 }
 

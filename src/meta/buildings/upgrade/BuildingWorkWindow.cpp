@@ -52,9 +52,7 @@ void BuildingWorkWindow::frame() {
   if (building && mayAct() && (building->level != shownLevel_ || playersMeans() != shownMeans_)) showNeeds();
 }
 
-void BuildingWorkWindow::initializeButtonView() {
-  setBigButtonLook(*button_build, "main_btn_big_s4_", "main_btn_big_s4_on_");
-}
+void BuildingWorkWindow::initializeButtonView() { setBigButtonLook(*button_build, "s4"); }
 
 void BuildingWorkWindow::expandTutorialStep(TutorialStep* step) {
   TUTORIAL_CLOSE = true;

@@ -22,7 +22,7 @@ REGISTER(gui_windUpgradeWindow)
 
 void gui_windUpgradeWindow::initializeButtonView() {
   BuildingWorkWindow::initializeButtonView();
-  setBigButtonLook(*button_ok, "main_btn_big_s3_", "main_btn_big_s3_on_");
+  setBigButtonLook(*button_ok, "s3");
 }
 
 void gui_windUpgradeWindow::onEmptySpaceClick() { hideCityTooltips(); }
@@ -51,8 +51,7 @@ void gui_windUpgradeWindow::fill(const descr_BuildingUpgrade* next) {
   button_ok->object->setActive(!next && !sellsSpace);
   buttonBuySpace->setActive(sellsSpace);
 
-  curlevel->say("upgr_curlevel",
-                {LocalizationControl::self->getTextById(name), toText(levelAsShown(name, building->level))});
+  curlevel->say("upgr_curlevel", {localized(name), toText(levelAsShown(name, building->level))});
 }
 
 // --- places for guns --------------------------------------------------------------------------------

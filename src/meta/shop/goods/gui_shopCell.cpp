@@ -57,7 +57,7 @@ void gui_shopCell::showAmount() {
 
 void gui_shopCell::showBoxContents() {
   bool isScrap = shopitem->id == scrapBox;
-  std::string contents = LocalizationControl::self->getTextById(shopitem->name);
+  std::string contents = localized(shopitem->name);
   amount->setText(isScrap ? "" : contents);
   amount->font = 30;
   if (box_scrap) box_scrap->setText(isScrap ? contents : "");
@@ -143,7 +143,7 @@ void gui_shopCell::showStorePrice(const std::string& text, bool sale) {
 }
 
 void gui_shopCell::disableShopCell() {
-  price->setText(LocalizationControl::self->getTextById("stProductUnavailable"));
+  price->setText(localized("stProductUnavailable"));
   buy_button->setEnabled(false);
 }
 

@@ -55,7 +55,7 @@ void gui_shopBoxPlank::sell(const descr_shopItem& item) {
 void gui_shopCannonsPlank::sell(const descr_shopItem& item) {
   if (!exchange([&] { GiftManager::addNewGift(0, item.cannonname); })) return;
   SoundManager::playWindowPositive();
-  delivery->say("shop_gunsent", {LocalizationControl::self->getTextById(item.name)});
+  delivery->say("shop_gunsent", {localized(item.name)});
   delivery->object->get<gui_topTextPlank>()->startTween();
 }
 

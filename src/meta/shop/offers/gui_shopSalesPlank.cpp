@@ -33,10 +33,9 @@ std::string gui_shopAction::describe() const {
   constexpr const char *color_gems = "[65D9F6]", *color_etherium = "[41C83A]", *color_guns = "[AB58C3]",
                        *color_gold = "[FCBD0A]", *color_fuel = "[B37137]", *color_details = "[AB58C3]",
                        *color_discount = "[ff0000]", *color_save = "[65D9F6]";
-  auto words = [](const char* id) { return LocalizationControl::self->getTextById(id); };
   std::string text;
   auto gives = [&](const char* tint, int amount, const char* what) {
-    if (amount != 0) text += tint + ("+" + toText(amount)) + " " + words(what) + "[/c]\n";
+    if (amount != 0) text += tint + ("+" + toText(amount)) + " " + localized(what) + "[/c]\n";
   };
   gives(color_gems, action->gems, action->gems < 5 ? "resGems_GEN_SIN" : "resGems_GEN");
   gives(color_etherium, action->etherium, "resEtherium_GEN");
@@ -45,14 +44,14 @@ std::string gui_shopAction::describe() const {
   gives(color_fuel, action->fuel, "resFuel_GEN");
   gives(color_guns, action->name == "gunspack" ? 4 : 0, "actionUniqueTurrets");
   if (!action->discount.empty()) {
-    std::string discount = words("actionDiscount");
+    std::string discount = localized("actionDiscount");
     if (size_t slot = discount.find("###"); slot != discount.npos)
       discount.replace(slot, 3, action->discount);
     text += color_discount + discount + "![/c] ";
   }
   if (action->save_value != 0 && !action->is_action_for_cash())
-    text += color_save + words("actionSafe") + " " + toText(action->save_value) + " " + words("resGems_GEN") +
-            "![/c]";
+    text += color_save + localized("actionSafe") + " " + toText(action->save_value) + " " +
+            localized("resGems_GEN") + "![/c]";
   return text;
 }
 

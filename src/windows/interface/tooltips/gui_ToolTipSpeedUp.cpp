@@ -26,8 +26,7 @@ REGISTER(gui_ToolTipGMPC)
 REGISTER(gui_ToolTipSpeedUpZone)
 
 bool gui_ToolTipSpeedUp::isBeingTaught() {
-  if (!zn_Level::TUTORIAL_MODE || !TutorialControl::self) return false;
-  auto tutorial = TutorialControl::self->current_tutorial;
+  auto tutorial = TutorialControl::leading();
   return tutorial && tutorial->isSpeedUpConfirmTutorial();
 }
 
@@ -133,13 +132,12 @@ void gui_ToolTipTrain::showToolTip(vec3 point, const std::string& textid, Panel*
 void gui_ToolTipTrain::describeErrand() {
   int who = trainmissionsave->ch;
   auto kind = trainmission->kind();
-  auto& texts = *LocalizationControl::self;
-  mission_description->setVars({texts.getTextById(who == 1   ? "elizabeth"
-                                                  : who == 2 ? "vor"
-                                                             : "victor"),
-                                texts.getTextById(kind == TrainMission::Diplomacy ? "trm_dip_gen"
-                                                  : kind == TrainMission::Stealth ? "trm_spy_gen"
-                                                                                  : "trm_mil_gen")});
+  mission_description->setVars({localized(who == 1   ? "elizabeth"
+                                          : who == 2 ? "vor"
+                                                     : "victor"),
+                                localized(kind == TrainMission::Diplomacy ? "trm_dip_gen"
+                                          : kind == TrainMission::Stealth ? "trm_spy_gen"
+                                                                          : "trm_mil_gen")});
   mission_description->initialize("trm_tooltip_mobile_descr");
   (who == 0 ? victor_face : who == 1 ? elizabeth_face : vor_face)->setActive(true);
 }

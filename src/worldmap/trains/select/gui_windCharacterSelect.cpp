@@ -28,9 +28,7 @@ void gui_windCharacterSelect::initialize() {
   self = this;
 }
 
-void gui_windCharacterSelect::initializeButtonView() {
-  setBigButtonLook(*button_ok->get<Button>(), "main_btn_big_s3_", "main_btn_big_s3_on_");
-}
+void gui_windCharacterSelect::initializeButtonView() { setBigButtonLook(*button_ok->get<Button>(), "s3"); }
 
 void gui_windCharacterSelect::loadMission(Ptr<TrainMission> offer) {
   mission = std::move(offer);

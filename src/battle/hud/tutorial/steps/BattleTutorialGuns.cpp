@@ -1,6 +1,6 @@
 #include "battle/hud/tutorial/steps/BattleTutorialGuns.hpp"
 
-#include <ranges>
+#include "engine/core/backwards.hpp"
 
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/tutorial/hints/btut_CannonMover.hpp"
@@ -80,7 +80,7 @@ struct GunMove {
 std::optional<GunMove> nextMove(mCannon& gun, TowerCell& goal, bool anyGunWillDo) {
   if (canWalk(gun, goal)) return GunMove{&gun, &goal};
   Way way = wayOf(gun, goal);
-  for (auto* cell : way | std::views::reverse) {
+  for (auto* cell : backwards(way)) {
     mCannon* other = cell->occupator;
     if (!other || other == &gun) continue;
     if (anyGunWillDo && canWalk(*other, goal)) return GunMove{other, &goal};
