@@ -26,6 +26,7 @@ struct ShellTest : testing::Test {
     game.w.reset();
     Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE;
     Saves::deInitialize();
+    Saves::curSaves = nullptr;  // a later battle would take it for a game that has its data
   }
 
   std::string value(const std::string& path) { return Script::valueOf(path); }

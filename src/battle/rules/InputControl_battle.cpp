@@ -53,8 +53,19 @@ void InputControl_battle::changeSpeed() {
     level->uicontrol->toggleFirstSpeed();
 }
 
+/// Whoever flies before it.
+static TowerCell* cellAt(const mTower& tower, vec2 point) {
+  for (int row = 0; row < mTower::rows; ++row)
+    for (int col = 0; col < mTower::columns; ++col)
+      if (auto* cell = tower.cell(row, col); cell->available && cell->rectGlobal.contains(point)) return cell;
+  return nullptr;
+}
+
 InputControl_battle::Picked InputControl_battle::pick(vec2 point) const {
   Picked picked;
+  // In a lesson nobody flies on, and the cell that it waits for would stay covered.
+  if (level->TUTORIAL_ACTIVE) picked.cell = cellAt(*level->tower, point);
+  if (picked.cell) return picked;
   auto box = Physics::pick(point, battleLayer);
   if (!box)
     picked.nothing = true;

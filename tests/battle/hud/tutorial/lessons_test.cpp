@@ -2,6 +2,8 @@
 // end.
 #include <set>
 
+#include "battle/enemies/bosses/vWeakPoint.hpp"
+#include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleSWButton.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
@@ -14,6 +16,7 @@
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
+#include "battle/views/enemies/vEnemy.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
@@ -47,7 +50,7 @@ const Lesson toTheRight = {"Drag", {hand1tutorial}, 0, 0, twoLeft, 1, 7},
              eye = {"Eye", {towerstart, towertaphere}, 1, 0, fourStrong, 5, 20},
              steam = {"EarlyWave", {addsteamskull}, 1, 1, fourStrong, 0, 0, {"z1q1"}},
              victor = {"Victor", {victorstart, victortaphere}, 1, 1, fourStrong, 6, 15, {"z1q1"}},
-             weakPoints = {"WeakPoints", {cannonwp}, 2, 3, {}, 1, 15},
+             weakPoints = {"WeakPoints", {handbeforewp, cannonwp}, 2, 3, {}, 1, 15},
              elizabeth = {"Elizabeth",     {elizabethstart, elizabethtaphere}, 3, 0, fourStrong, 7, 15,
                           {"z1q1", "z1q3"}},
              vor = {"Vor", {vorstart, vortaphere}, 4, 1, fourStrong, 5, 11, {"z1q1", "z1q3", "z3q1"}},
@@ -223,6 +226,64 @@ TEST_P(EveryLesson, BearsStrayTapsAndKeys) {
   }
 }
 
+TEST_P(EveryLesson, BearsWhatElseHappensAsItBegins) {
+  using Trouble = void (*)(Classroom&);
+  static constexpr Trouble nothing = [](Classroom&) {};
+  static constexpr struct {
+    const char* name;
+    Trouble before, during;
+  } troubles[] = {{"double speed", [](Classroom& game) { game.hud().toggleFirstSpeed(); }, nothing},
+                  {"another window", nothing,
+                   [](Classroom& game) {
+                     game.play("focus off\nwait 5\nfocus on");
+                     Camera::pixels = {1024, 768};
+                   }},
+                  {"a gun in the hand",
+                   [](Classroom& game) {
+                     game.pointer("press", game.gun(0).cell->centrCoords);
+                     game.pointer("move", {-600, -300});
+                   },
+                   [](Classroom& game) { game.play("release"); }},
+                  {"shocked guns",
+                   [](Classroom& game) {
+                     for (auto& gun : game.battle().tower->cannons) gun->setToShock(4);
+                   },
+                   nothing},
+                  {"an empty field", nothing,
+                   [](Classroom& game) {
+                     for (auto& enemy : game.battle().enemies) enemy->health = 0;
+                   }},
+                  {"aeroplanes before the tower", nothing,
+                   [](Classroom& game) {
+                     auto& battle = game.battle();
+                     for (int row : {2, 3})
+                       for (int col : {0, 1, 2}) {
+                         vec2 at = battle.tower->cell(row, col)->centrCoords;
+                         auto plane = battle.own(EnemyKinds::make("Airplane"));
+                         plane->createFromDescription(battle.getEnemyDescriptionFromName("Airplane"), at.x,
+                                                      at.y, "left");
+                         plane->placeEnemy3(at.x, at.y - 10, -550);
+                       }
+                   }},
+                  {"two more lessons",
+                   [](Classroom& game) {
+                     game.marks()[bugs] = game.marks()[reloadtutorial] = false;
+                     game.gun(1).setRoy();
+                     game.gun(0).startReloading();
+                   },
+                   nothing}};
+  for (auto& trouble : troubles) {
+    SCOPED_TRACE(trouble.name);
+    Classroom game(GetParam());
+    game.callFirstWave();
+    trouble.before(game);
+    if (Pupil::isInLesson() && !game.lesson.wave) Pupil(game).finish();
+    game.makeItDue();
+    trouble.during(game);
+    game.learn();
+  }
+}
+
 // --- another attempt --------------------------------------------------------------------------------
 
 TEST_P(EveryLesson, OfAMissionComesAgainAfterADefeat) {
@@ -295,13 +356,26 @@ TEST(Lessons, TheSuperShotIsTaughtWithAMachineGunOrNotAtAll) {
 TEST(Lessons, TheDrillBringsItsScatterGunBackWhateverTheProfileSays) {
   Classroom game(weakPoints);
   game.marks()[handbeforewp] = game.marks()[cannonwp] = true;
-  game.move(0, 1, 1);
   game.bringItUp();
   EXPECT_EQ(game.words(), "btut_handBeforeWP");
   game.move(2, 2, 2);  // a machine gun takes its place
   EXPECT_EQ(game.words(), "btut_handBeforeWP");
   EXPECT_TRUE(Pupil(game).finish());
   EXPECT_EQ(game.words(), "btut_cannonWP");
+}
+
+TEST(Lessons, TheDrillsFirstShotIsLedToASoreSpot) {
+  Classroom game(weakPoints);
+  game.battle().handleHotKeys({"space"});
+  game.play("wait-until Main_Battle.self.TUTORIAL_ACTIVE=true");
+  Pupil(game).act();
+  game.seconds(1);
+  ASSERT_EQ(game.words(), "btut_cannonWP");
+  vec2 aim = Pupil::hints().hand_cannon_moveSS->at_finish->pos().xy();
+  EXPECT_TRUE(std::ranges::any_of(game.battle().enemies, [&](auto& enemy) {
+    auto spot = enemy->view->getWeakPointForCannon(game.gun(0));
+    return spot && (btut_Spot::inField(spot->object->pos().xy()).seen() - aim).length() < 30;
+  }));
 }
 
 TEST(Lessons, OnlyTheEmptyGunEndsTheReloadAndOthersAreLedOutOfItsWay) {
