@@ -56,7 +56,8 @@ void gui_windArmoryBriefing::generateTurretCells() {
   for (int i = 0; i < int(GameEnter::self->cannons.size()); ++i) {
     auto cell = world().spawn(batarmory_turretcell, scroll_go_turrets->object)->get<gui_ArmoryTurretCell>();
     cell->object->name = (i < 9 ? "turretcell0" : "turretcell") + toText(i + 1);
-    cell->object->setLocalPos({float(347 * (i % 3) + 6), float(-234 * (i / 3) - 20)});
+    int column = i % 3, row = i / 3;
+    cell->object->setLocalPos({float(347 * column + 6), float(-234 * row - 20)});
     cell->number = i;
     cell->drag_scroll_view->view = scroll_go_turrets;
     cell->initialize(this);

@@ -104,7 +104,7 @@ void gui_manStatisticsPlank::showTown() {
   float income = showQuarter(*qtraingold, *city.goldquartals.at(2), false) +
                  showQuarter(*qmiddlegold, *city.goldquartals.at(1), true) +
                  showQuarter(*qhighgold, *city.goldquartals.at(0), true);
-  showIncome(*average_gold, int(income * 60), 60);
+  showIncome(*average_gold, int(income * 60), 60.f);
 
   int station = city.trainstation->level;
   train_station_level->say("man_StatTrainStationLevel", {toText(station) + "/8"});

@@ -15,7 +15,8 @@ void gui_UpgradePlankArmory::loadInfoAndShow(const zn_Building&, const descr_Bui
   int places = PlayerInfo::self->warehousecells();
   line->fill(float(places) / fullBar);
   line->label->setText(toText(places) + " + 1");
-  line->addAtEnd(float(line->bar_max / 22), 15, 0);
+  int gain = line->bar_max / 22;
+  line->addAtEnd(float(gain), 15, 0);
   if (places >= fullBar) line->addNothing();
 }
 
@@ -32,7 +33,8 @@ void gui_UpgradePlankGoldQuartal::loadInfoAndShow(const zn_Building& quarter, co
   line->label->setText(toText(now));
   line->label_next->setText("+ " + toText(then - now));
   line->fill(float(level) / topLevel);
-  line->addAtEnd(float(line->bar_max / 6), 25, -14);
+  int gain = line->bar_max / 6;
+  line->addAtEnd(float(gain), 25, -14);
 }
 
 void gui_UpgradePlankStorage::loadInfoAndShow(const zn_Building& storage, const descr_BuildingUpgrade*) {

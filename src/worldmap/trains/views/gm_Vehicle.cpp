@@ -46,7 +46,8 @@ void gm_Vehicle::turnTo(const gm_TrainObject& model, bool instant) {
     if (!instant && rotation_counter > 0) return;
     showAngle(instant ? target : std::clamp(target, curtrainangle - 5, curtrainangle + 5));
     // In whole numbers: a fast train turns in every frame.
-    rotation_counter = Constants::TRAIN_ROTATION_COUNTER_BASIC_VALUE * float(10 / Constants::TRAIN_SPEED);
+    int slowness = 10 / Constants::TRAIN_SPEED;
+    rotation_counter = Constants::TRAIN_ROTATION_COUNTER_BASIC_VALUE * float(slowness);
   }
   vec2 mirror{float(model.side_x), 1};
   if (sprite->object->scale() != mirror) sprite->object->setScale(mirror);
