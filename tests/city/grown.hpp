@@ -1,2 +1,0 @@
-#pragma once
-#include "shell/debug/growUpTo.hpp"
