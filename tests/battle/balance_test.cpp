@@ -17,6 +17,16 @@ TEST(Balance, AttentionDecidesTheFirstMissionsInEveryWindow) {
     }
 }
 
+TEST(Balance, TheFirstShotOfANewGameComesSoon) {
+  BattleGame game(1);
+  game.learned = true;
+  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}});
+  auto gun = game.battle().tower->cannons[1];
+  float full = gun->ammo;
+  StandIn(game, StandIn::Idle).play(9.5f);
+  EXPECT_LT(gun->ammo, full);
+}
+
 TEST(Balance, TheLongWatchComesToAnEnd) {
   for (int zone : {3, 13}) {
     auto outcome = Trial{.zone = zone, .endless = true}.fight(1);

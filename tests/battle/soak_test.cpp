@@ -239,7 +239,7 @@ class SoakedBattle : public BattleGame {
 
 /// A round of 46 seeds puts each gun into every place.
 using Soak = testing::TestWithParam<int>;
-INSTANTIATE_TEST_SUITE_P(WholeBattle, Soak, testing::Range(0, 3 * 46));
+INSTANTIATE_TEST_SUITE_P(WholeBattle, Soak, testing::Range(0, 4 * 46));
 
 TEST_P(Soak, NoHandWedgesABattle) {
   SoakedBattle game(GetParam());
@@ -251,6 +251,10 @@ TEST_P(Soak, NoHandWedgesABattle) {
     game.expectGunsToFire();
     game.expectOptionsToOpen();
     game.expectAGunToMove();
+  }
+  // A raid is then played to its end; a boss needs guns that were chosen for it.
+  if (!HasFailure() && !game.isFinished() && !game.battle().leveldesc->isBossLevel) {
+    EXPECT_TRUE(StandIn(game).play(3600));
   }
   EXPECT_EQ(game.errors(), "");
 }
