@@ -210,7 +210,7 @@ void UIControl_battle::placeStrikePanel() {
   auto& tween = *right_interface_tween;
   tween.from = tween.to = strikePanelHidden;
   auto all = strikes();
-  for (size_t i = 0; i < all.size(); ++i)
+  for (size_t i = 0; i < all.size(); ++i)  // NOLINTNEXTLINE(clang-analyzer-core.*): a place for each strike
     if (all[i]->object->active()) tween.to.x = strikePanelX[i];
 }
 

@@ -19,9 +19,9 @@ void LevelDecriptor::prepareFinishRewards() {
     chests.push_back(make<Chest>(Chest::Gold, goldReward));
     return;
   }
-  const std::string* fixed[] = {&nonRandomChest1, &nonRandomChest2, &nonRandomChest3};
+  std::array fixed = {&nonRandomChest1, &nonRandomChest2, &nonRandomChest3};
   for (int i = 0; i < chestsWon(); ++i)
-    chests.push_back(isRandomReward ? randomChest() : fixedChest(*fixed[i]));
+    chests.push_back(isRandomReward ? randomChest() : fixedChest(*fixed.at(size_t(i))));
   chests[0]->cannonname = gift;
 }
 

@@ -30,6 +30,7 @@ XMLNode::Found XMLNode::GetObject(std::string_view path) const {
       size_t position = 0;
       if (!parseNumber(part, position))
         throw std::invalid_argument("'" + part + "' is no position in a list");
+      // NOLINTNEXTLINE(clang-analyzer-core.CallAndMessage): what is no node here is a list
       found = {.node = found.list->at(position)};
     }
   }

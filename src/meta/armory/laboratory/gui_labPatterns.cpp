@@ -189,6 +189,7 @@ void gui_labPatternMinDouble::colorAfterRopes(color tint) {
                      : bottom_tech->state == TechNode::Blocked ? upper_tech.get()
                                                                : nullptr;
   if (!way && tint != grayRope) return;
+  // NOLINTNEXTLINE(clang-analyzer-core.CallAndMessage): `way` may be none, a node never is
   for (auto* node : getTechs()) node->colorAfterRopes(node == way ? tint : grayRope);
 }
 

@@ -29,8 +29,8 @@ void gui_UpgradeResourcePlank::show(const descr_BuildingUpgrade& next) {
   showNeed(*technology_txt, next.industrial_zone_level, Saves::curSaves->industrial_center->l);
   if (Utilities::isMobile()) time_txt->setText(Utilities::formatTimestamp(next.time));
 
-  Label* labels[] = {coal_txt, etherium_txt, blacketherium_txt};
-  float prices[] = {next.price_coal, next.price_etherium, next.price_blacketherium};
+  std::array<Label*, 3> labels = {coal_txt, etherium_txt, blacketherium_txt};
+  std::array<float, 3> prices = {next.price_coal, next.price_etherium, next.price_blacketherium};
   for (size_t i = 0; i < size_t(resourcesShown()); ++i)
-    showNeed(*labels[i], int(prices[i]), int(player.resources[i]));
+    showNeed(*labels.at(i), int(prices.at(i)), int(player.resources[i]));
 }
