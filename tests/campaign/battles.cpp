@@ -114,9 +114,13 @@ static std::vector<LevelManager*> battlesWorthFighting() {
   auto points = battlesOfTheQuests();
   for (auto* factory : factoriesNeeded())
     if (factory->isConquered()) points.push_back(factory->factory_mission);
-  for (auto& zone : worldMap().zones)
+  for (auto& zone : worldMap().zones) {
     for (auto& point : zone->storyMissionPoints)
       if (point->isWaitingToBeWon() || isLongWatchUntried(*point)) points.push_back(point);
+    for (auto& factory : zone->factoryPoints)
+      if (factory->isConquered() && !zone->hasWonRaidAt(factory->random_point_id))
+        points.push_back(factory->factory_mission);
+  }
   int front = std::min(newestZone(), gm_ZoneButton::raidedFirst);
   for (int zone = front; zone >= std::max(front - 1, 0); --zone) addRaidsOf(zone, points);
   return points;

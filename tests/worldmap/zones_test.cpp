@@ -109,7 +109,7 @@ TEST_F(MapZones, TheCountdownStandsOnTheDesktopAndWhenTheClockIsSetBack) {
   EXPECT_NEAR(sinceCountdownBegan(), 100, 5);
   passTime(-7200);
   EXPECT_NEAR(sinceCountdownBegan(), 100, 5);
-  passTime(800);
+  passTime(zone(0).timeBetweenGenerations - 100);
   EXPECT_EQ(attacked(), 1);
 }
 
@@ -118,10 +118,10 @@ TEST_F(MapZones, HushwaterIsRaidedFirstUntilItsNightStationFalls) {
   for (int point : {1, 2, 3}) zone(13).captureRandomPointById(point);
   for (int turn = 0; turn < 4 && !zone(13).getRandomPointFromId(0)->isTargetedForRandomMission(); ++turn) {
     EXPECT_EQ(map().getZoneUnderAttack(), &zone(13));
-    passTime(2400);
+    passTime(zone(13).timeBetweenGenerations);
   }
   ASSERT_TRUE(zone(13).getRandomPointFromId(0)->isTargetedForRandomMission());
-  passTime(1000);
+  passTime(zone(13).timeBetweenGenerations / 2);
   zone(14).finishStoryMission(13, LevelDecriptor::Won);
   game.step();
   EXPECT_FALSE(zone(13).save->getRandomMissionById(0));
