@@ -28,9 +28,8 @@ void gui_battleDamageNumber::showOnInterface(Kind kind, const std::string& words
 }
 
 Rect gui_battleDamageNumber::room() const {
-  vec2 size{(text->textSize().x + text->font * 0.4f) * object->scale().x,
-            text->font * 0.9f * object->scale().y};
-  return {object->pos().x - size.x / 2, object->pos().y - size.y / 2, size.x, size.y};
+  vec3 at = object->pos();
+  return {at.x - size_.x / 2, at.y - size_.y / 2, size_.x, size_.y};
 }
 
 /// All numbers rise at one speed, so those that begin apart stay apart. It takes the first free place around
@@ -39,6 +38,8 @@ void gui_battleDamageNumber::findRoom() {
   static constexpr vec2 places[] = {{0, 0}, {0, 1}, {-1, 0.5f}, {1, 0.5f}, {0, 2}};  // in its own sizes
   static std::vector<Ref<gui_battleDamageNumber>> rising;
   std::erase_if(rising, [](auto& number) { return !number; });
+  size_ = {(text->textSize().x + text->font * 0.4f) * object->scale().x,
+           text->font * 0.9f * object->scale().y};
   const vec3 hit = object->pos();
   const Rect own = room();
   auto moveTo = [&](vec2 place) { object->setPos(hit + vec3{place.x * own.w, place.y * own.h, 0}); };

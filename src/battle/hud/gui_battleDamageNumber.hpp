@@ -21,4 +21,5 @@ class gui_battleDamageNumber : public Component {
 
  private:
   void findRoom();
+  vec2 size_;  // measured once: each new number asks all the others
 };

@@ -69,6 +69,7 @@ struct RoadTest : MissionTest {
   void setOut(const Road& road) {
     openBriefing(road);
     float fuel = player().energy;
+    profile().lastFuelHarvesting = Clock::now();  // none grows back meanwhile
     while (zn_Level::self && screens().hasWindowsOnScreen() && !HasFailure()) {
       if (topWindow() == "battlearmory" && !player().tow1cannons[0])
         game.play("tap turretcell01/backSprite\ntap turretcell02/backSprite");
