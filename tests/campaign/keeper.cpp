@@ -59,6 +59,7 @@ bool Keeper::tryNextDeed(bool mayFight) {
   } catch (const std::exception& mishap) {
     if (++mishapsInARow_ == 3) throw;
     mishaps_.emplace_back(mishap.what());
+    play("wait 900");  // a train that took the tap has passed by then
     return true;
   }
 }
