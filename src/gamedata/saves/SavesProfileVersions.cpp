@@ -1,6 +1,7 @@
 // New games, and profiles of older versions.
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "shell/Utilities.hpp"
 
 static std::vector<Ptr<sav_Ach>> newAchievements() {
   std::vector<Ptr<sav_Ach>> all;
@@ -143,5 +144,6 @@ void SavesProfile::fillGaps() {
     if (!global_zones[i]) global_zones[i] = fresh.global_zones[i];
   for (size_t i = achievements.size(); i < fresh.achievements.size(); ++i)
     achievements.push_back(fresh.achievements[i]);
+  player->level = std::clamp(player->level, 1, Utilities::TOTAL_LEVELS_ALL);
   loadPlayerInfo();  // the fresh player took its place
 }
