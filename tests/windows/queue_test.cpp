@@ -44,6 +44,7 @@ TEST_F(WindowQueue, ARatingIsAskedForOnceAWeekUntilNever) {
   enter();
   EXPECT_EQ(whatComes(), "") << "there is no page to rate on";
   giveStorePage();
+  passTime(7 * 86400);
   await("RateUs");
   game.play("key escape\nwait 30");
   passTime(6 * 86400);

@@ -60,9 +60,6 @@ void zn_ScreensControl::openQueuedWindow() {
   }
 }
 
-/// Without one there is nowhere to leave a rating.
-static bool hasStorePage() { return !serviceSetting("store_url").empty(); }
-
 void zn_ScreensControl::openPopUp() {
   SavesProfile& profile = *Saves::curSaves;
   GameEnter& game = *GameEnter::self;
@@ -72,7 +69,11 @@ void zn_ScreensControl::openPopUp() {
   } else if (game.curdate_day - profile.last_daily_pickup >= 1) {
     showEveryDayGift();
   } else if (game.curdate - profile.lastRateUs >= Constants::time_to_show_RateUS && !profile.DontShowRateUs &&
-             hasStorePage() && QuestControl::isQuestZ1Q2Finished) {
-    showRateUs();
+             QuestControl::isQuestZ1Q2Finished) {
+    // Without a page there is nowhere to leave a rating. The setting is read from disk: look again in a week.
+    if (serviceSetting("store_url").empty())
+      profile.lastRateUs = game.curdate;
+    else
+      showRateUs();
   }
 }
