@@ -9,7 +9,7 @@
 #include "gamedata/documents/descr_Action.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
 #include "gamedata/saves/sav_records.hpp"
-#include "services/KestServer.hpp"
+#include "services/reports/KestServer.hpp"
 #include "shell/DeviceMetrics.hpp"
 #include "shell/ThreadSafeRandom.hpp"
 #include "shell/debug/gui_windDebug.hpp"

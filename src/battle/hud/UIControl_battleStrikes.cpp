@@ -10,7 +10,7 @@
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/strikes/victor_gun.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/AchievementsControl.hpp"
+#include "services/games/AchievementsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 
 bool UIControl_battle::hasActiveSuperShotExcept(int code) const {

@@ -13,7 +13,7 @@
 #include "gamedata/documents/LevelChallengeInfo.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 

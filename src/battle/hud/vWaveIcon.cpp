@@ -11,7 +11,7 @@
 #include "battle/rules/waves/wWave.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 
 REGISTER(vWaveIcon)

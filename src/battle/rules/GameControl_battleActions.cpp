@@ -21,7 +21,7 @@
 #include "battle/weapons/strikes/mVorRocket.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 

@@ -6,8 +6,8 @@
 #include "gamedata/saves/GeneralStatistics.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
-#include "services/AnalyticsControl.hpp"
-#include "services/SocialAPI.hpp"
+#include "services/games/SocialAPI.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "worldmap/gm_Main.hpp"
 
 REGISTER(LevelDecriptor)

@@ -5,7 +5,7 @@
 #include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/LocalizationControl.hpp"

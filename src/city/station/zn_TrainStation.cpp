@@ -8,7 +8,7 @@
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "windows/interface/zn_UIControl.hpp"

@@ -4,7 +4,7 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/XMLParser.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
-#include "services/IAPManager.hpp"
+#include "services/store/IAPManager.hpp"
 
 REGISTER(descr_Action)
 

@@ -9,7 +9,7 @@
 #include "gamedata/player/pi_TowerGlobal.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(PlayerInfo)

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "gamedata/saves/OneSave.hpp"
-#include "services/KestServer.hpp"
+#include "services/reports/KestServer.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(Saves)

@@ -5,7 +5,7 @@
 #include "gamedata/documents/descr_Achievement.hpp"
 #include "gamedata/documents/descr_Action.hpp"
 #include "gamedata/upstairs.hpp"
-#include "services/AchievementsControl.hpp"
+#include "services/games/AchievementsControl.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(SavesProfile)

@@ -5,7 +5,7 @@
 #include "guidance/quests/gui_QuestPlank.hpp"
 #include "guidance/quests/questEffects.hpp"
 #include "guidance/tutorial/TutorialControl.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "windows/money/reports.hpp"
 

@@ -7,7 +7,7 @@
 #include "guidance/quests/questPlaces.hpp"
 #include "guidance/quests/quest_Description.hpp"
 #include "guidance/quests/quest_Event.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "windows/money/reports.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 

@@ -10,7 +10,7 @@
 #include "gamedata/upstairs.hpp"
 #include "guidance/tutorial/TutorialControl.hpp"
 #include "meta/armory/gunroom/gui_windArmoryCarrier.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"

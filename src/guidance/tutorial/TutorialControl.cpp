@@ -8,7 +8,7 @@
 #include "guidance/quests/QuestControl.hpp"
 #include "guidance/tutorial/TutorialPPDescription.hpp"
 #include "guidance/tutorial/overlay/gui_tutPanel.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 

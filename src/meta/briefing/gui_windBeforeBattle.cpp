@@ -2,7 +2,7 @@
 
 #include "battle/rules/LevelDecriptor.hpp"
 #include "gamedata/player/PlayerInfo.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "windows/interface/zn_UIControl.hpp"

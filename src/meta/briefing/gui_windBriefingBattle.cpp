@@ -6,7 +6,7 @@
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/briefing/gui_battleBriefingGun.hpp"
 #include "meta/briefing/gui_battleBriefingPanels.hpp"
-#include "services/SocialAPI.hpp"
+#include "services/games/SocialAPI.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/buttons/buttonLook.hpp"
 #include "windows/interface/zn_UIControl.hpp"

@@ -4,7 +4,7 @@
 #include "gamedata/documents/descr_shopItem.hpp"
 #include "meta/shop/goods/gui_shopCell.hpp"
 #include "meta/shop/gui_windMainShop.hpp"
-#include "services/IAPManager.hpp"
+#include "services/store/IAPManager.hpp"
 
 REGISTER(gui_shopPlank)
 REGISTER(gui_shopStorePlank)

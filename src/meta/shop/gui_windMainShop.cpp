@@ -4,7 +4,7 @@
 #include "meta/shop/gui_shopPlank.hpp"
 #include "meta/shop/gui_shopTab.hpp"
 #include "meta/shop/shopNews.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"

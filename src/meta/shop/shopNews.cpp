@@ -3,7 +3,7 @@
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "windows/money/reports.hpp"
 

@@ -4,7 +4,7 @@
 #include "engine/platform/input.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/serviceSetting.hpp"
+#include "services/settings/serviceSetting.hpp"
 #include "shell/loading/FadeInOutScreen.hpp"
 #include "shell/loading/LoadingPanel.hpp"
 #include "shell/menu/MainMenuOptions.hpp"

@@ -4,7 +4,7 @@
 #include "engine/platform/display.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/KestServer.hpp"
+#include "services/reports/KestServer.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(VeryFirstScene)

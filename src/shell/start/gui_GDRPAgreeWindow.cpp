@@ -2,7 +2,7 @@
 
 #include "engine/platform/application.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/serviceSetting.hpp"
+#include "services/settings/serviceSetting.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(gui_GDRPAgreeWindow)

@@ -2,7 +2,7 @@
 
 #include "engine/platform/application.hpp"
 #include "engine/platform/http.hpp"
-#include "services/serviceSetting.hpp"
+#include "services/settings/serviceSetting.hpp"
 #include "shell/menu/gui_Authors.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 

@@ -3,8 +3,8 @@
 #include "engine/platform/application.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/AnalyticsControl.hpp"
-#include "services/serviceSetting.hpp"
+#include "services/reports/AnalyticsControl.hpp"
+#include "services/settings/serviceSetting.hpp"
 
 REGISTER(gui_windRateUs)
 

@@ -5,7 +5,7 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
-#include "services/serviceSetting.hpp"
+#include "services/settings/serviceSetting.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
 

@@ -6,7 +6,7 @@
 #include "meta/shop/gui_windCongratForBuy.hpp"
 #include "meta/shop/gui_windMainShop.hpp"
 #include "meta/shop/gui_windShopBox.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "windows/money/reports.hpp"

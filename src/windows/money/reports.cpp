@@ -2,7 +2,7 @@
 
 #include "gamedata/player/PlayerInfo.hpp"
 #include "guidance/quests/QuestControl.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 
 void reportEvent(std::string_view name, ReportParameters parameters) {
   if (!AnalyticsControl::self) return;

@@ -1,6 +1,6 @@
 #pragma once
 // What the city and its windows tell the analytics, when there are any.
-#include "services/AnalyticsService.hpp"
+#include "services/reports/AnalyticsService.hpp"
 
 /// A custom event; the player's level and the present quest go with it.
 void reportEvent(std::string_view name, ReportParameters = {});

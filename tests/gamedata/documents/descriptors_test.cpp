@@ -23,7 +23,7 @@
 #include "gamedata/player/gui_ArmoryCannonAsset.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/IAPManager.hpp"
+#include "services/store/IAPManager.hpp"
 #include "shell/Utilities.hpp"
 
 using testing::Each;

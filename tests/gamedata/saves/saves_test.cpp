@@ -12,7 +12,7 @@
 #include "gamedata/grown_profile.hpp"
 #include "gamedata/profile.hpp"
 #include "gamedata/saves/OneSave.hpp"
-#include "services/KestServer.hpp"
+#include "services/reports/KestServer.hpp"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

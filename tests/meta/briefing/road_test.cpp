@@ -11,7 +11,7 @@
 #include "gamedata/documents/descr_shopItem.hpp"
 #include "guidance/quests/QuestControl.hpp"
 #include "meta/briefing/fixture.hpp"
-#include "services/IAPManager.hpp"
+#include "services/store/IAPManager.hpp"
 
 /// A kind of battle, and where the map has one.
 struct Road {

@@ -1,7 +1,7 @@
 #include "battle/hud/fixture.hpp"
 #include "battle/hud/player.hpp"
 #include "battle/hud/windows/gui_battleShop.hpp"
-#include "services/IAPManager.hpp"
+#include "services/store/IAPManager.hpp"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "city/city.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Action.hpp"
-#include "services/AnalyticsControl.hpp"
-#include "services/IAPManager.hpp"
+#include "services/reports/AnalyticsControl.hpp"
+#include "services/store/IAPManager.hpp"
 
 struct ShopTest : CityTest {
   std::vector<std::string> events;

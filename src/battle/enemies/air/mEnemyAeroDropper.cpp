@@ -2,8 +2,8 @@
 #include "battle/enemies/air/mEnemyCapsule.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/waves/wAssault.hpp"
+#include "battle/views/enemies/air/vFlyingCarriers.hpp"
 #include "battle/views/enemies/parts/vMinorPlank.hpp"
-#include "battle/views/enemies/vFlyingCarriers.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 

@@ -3,7 +3,7 @@
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/rules/waves/wPlatoon.hpp"
-#include "battle/views/enemies/vEnemyPlanksAirplane.hpp"
+#include "battle/views/enemies/air/vEnemyPlanksAirplane.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/views/tower/vTower.hpp"
 #include "battle/views/tower/vTowerGraphics.hpp"

@@ -2,7 +2,7 @@
 
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/waves/wPlatoon.hpp"
-#include "battle/views/enemies/vFlyingCarriers.hpp"
+#include "battle/views/enemies/air/vFlyingCarriers.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "shell/Utilities.hpp"
 

@@ -2,7 +2,7 @@
 
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
-#include "battle/views/enemies/vEnemyRocket.hpp"
+#include "battle/views/enemies/air/vEnemyRocket.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "shell/sound/SoundManager.hpp"
 

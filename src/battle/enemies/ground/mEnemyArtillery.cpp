@@ -3,7 +3,7 @@
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
-#include "battle/views/enemies/vEnemyPlanksArtillery.hpp"
+#include "battle/views/enemies/ground/vEnemyPlanksArtillery.hpp"
 
 class mEnemyArtillery : public mEnemy {
  public:

@@ -4,7 +4,7 @@
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/waves/wAssault.hpp"
-#include "battle/views/enemies/vEnemyPlanksMineFactory.hpp"
+#include "battle/views/enemies/ground/vEnemyPlanksMineFactory.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "shell/Utilities.hpp"

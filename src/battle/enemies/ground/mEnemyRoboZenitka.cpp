@@ -1,7 +1,7 @@
 // The goalkeeper: never hurts the tower, but shoots down shells and rockets around it.
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/enemies/vEnemyRoboZenitka.hpp"
+#include "battle/views/enemies/ground/vEnemyRoboZenitka.hpp"
 #include "battle/views/guns/vBullet.hpp"
 #include "battle/weapons/bullets/mBullet.hpp"
 #include "battle/weapons/guns/mCannon.hpp"

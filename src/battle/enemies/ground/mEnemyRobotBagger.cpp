@@ -2,7 +2,7 @@
 
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/enemies/vEnemyRobots.hpp"
+#include "battle/views/enemies/ground/vEnemyRobots.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "shell/Utilities.hpp"
 

@@ -2,7 +2,7 @@
 #include "battle/enemies/air/mEnemyRocket.hpp"
 #include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/enemies/vEnemyRobots.hpp"
+#include "battle/views/enemies/ground/vEnemyRobots.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 
 class mEnemyRobotLegger : public mEnemy {

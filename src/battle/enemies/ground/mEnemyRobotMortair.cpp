@@ -3,7 +3,7 @@
 #include "battle/enemies/air/mEnemyRocket.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
-#include "battle/views/enemies/vEnemyRobots.hpp"
+#include "battle/views/enemies/ground/vEnemyRobots.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "shell/sound/SoundManager.hpp"
 

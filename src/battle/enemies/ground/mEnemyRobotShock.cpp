@@ -3,7 +3,7 @@
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
-#include "battle/views/enemies/vEnemyRobots.hpp"
+#include "battle/views/enemies/ground/vEnemyRobots.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 

@@ -2,7 +2,7 @@
 #include "battle/enemies/mBulletEnemy.hpp"
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/enemies/vEnemyPlanksTankBugs.hpp"
+#include "battle/views/enemies/ground/vEnemyPlanksTankBugs.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 
 class mEnemyTankBugs : public mEnemy {

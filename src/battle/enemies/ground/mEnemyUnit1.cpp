@@ -4,7 +4,7 @@
 #include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/enemies/vUnit1.hpp"
+#include "battle/views/enemies/ground/vUnit1.hpp"
 #include "battle/views/guns/vBullet.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/bullets/mElectroWave.hpp"

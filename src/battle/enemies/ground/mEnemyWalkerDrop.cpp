@@ -3,7 +3,7 @@
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/waves/wPlatoon.hpp"
-#include "battle/views/enemies/vEnemyPlanksWalkerDrop.hpp"
+#include "battle/views/enemies/ground/vEnemyPlanksWalkerDrop.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "shell/Utilities.hpp"

@@ -1,7 +1,7 @@
 #pragma once
 // The battle's windows, what its end writes into the mission, and the ways out: another try, or the city.
 #include "battle/rules/LevelDecriptor.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 
 class Main_Battle;
 class gui_Authors;

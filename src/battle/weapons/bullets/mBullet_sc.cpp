@@ -10,7 +10,7 @@
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "gamedata/player/pi_Cannon.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/AchievementsControl.hpp"
+#include "services/games/AchievementsControl.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(mBullet_sc)

@@ -14,7 +14,7 @@
 #include "meta/armory/laboratory/gui_TechUpgradeCover.hpp"
 #include "meta/armory/laboratory/gui_labTechsCover.hpp"
 #include "meta/armory/research/TechNode.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "windows/buttons/buttonLook.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"

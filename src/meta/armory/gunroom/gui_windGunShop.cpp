@@ -10,7 +10,7 @@
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/armory/gunroom/gui_windArmoryCarrier.hpp"
 #include "meta/armory/research/research.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"

@@ -10,7 +10,7 @@
 #include "meta/armory/laboratory/gui_labTechsCover.hpp"
 #include "meta/armory/research/ResearchWindow.hpp"
 #include "meta/armory/research/research.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "windows/money/reports.hpp"
 
 REGISTER(gui_labPatternBase)

@@ -3,7 +3,7 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/LocalizationControl.hpp"

@@ -2,7 +2,7 @@
 
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "windows/buttons/buttonLook.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"

@@ -4,7 +4,7 @@
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/loc_Text.hpp"

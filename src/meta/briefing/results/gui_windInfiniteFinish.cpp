@@ -1,6 +1,6 @@
 #include "meta/briefing/results/gui_windInfiniteFinish.hpp"
 
-#include "services/SocialAPI.hpp"
+#include "services/games/SocialAPI.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 

@@ -5,7 +5,7 @@
 #include "guidance/quests/QuestControl.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/buildings/map/MapPeek.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/buttons/buttonLook.hpp"
 #include "windows/money/Price.hpp"

@@ -7,7 +7,7 @@
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/buildings/upgrade/gui_UpgradeResourcePlank.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "windows/buttons/buttonLook.hpp"

@@ -9,7 +9,7 @@
 #include "gamedata/upstairs.hpp"
 #include "meta/buildings/levels.hpp"
 #include "meta/buildings/planks/gui_UpgradeDescrPlank.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "windows/buttons/buttonLook.hpp"
 #include "windows/interface/zn_UIControl.hpp"

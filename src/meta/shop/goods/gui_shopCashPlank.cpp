@@ -5,7 +5,7 @@
 #include "gamedata/saves/Saves.hpp"
 #include "meta/shop/goods/gui_shopCell.hpp"
 #include "meta/shop/gui_windMainShop.hpp"
-#include "services/IAPManager.hpp"
+#include "services/store/IAPManager.hpp"
 #include "windows/interface/topbar/gui_topCounters.hpp"
 #include "windows/money/reports.hpp"
 

@@ -6,7 +6,7 @@
 #include "gamedata/player/PlayerInfo.hpp"
 #include "meta/shop/gui_shopPlank.hpp"
 #include "meta/shop/shopNews.hpp"
-#include "services/IAPManager.hpp"
+#include "services/store/IAPManager.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/LocalizationControl.hpp"

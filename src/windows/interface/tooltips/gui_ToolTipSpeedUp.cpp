@@ -6,7 +6,7 @@
 #include "gamedata/documents/descr_Item.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialControl.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"

@@ -5,7 +5,7 @@
 #include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "meta/shop/shopNews.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "windows/interface/topbar/gui_topBottomButton.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"

@@ -6,7 +6,7 @@
 #include "gamedata/saves/GeneralStatistics.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
-#include "services/AnalyticsControl.hpp"
+#include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "windows/buttons/buttonLook.hpp"
