@@ -43,6 +43,7 @@ TEST_F(MapRails, AnImprovedStationLaysThemBeforeThePlayersEyes) {
 struct MapEventCase {
   const char *quest, *next;
   Ref<gmGlobalEvent> gm_Main::*event;
+  friend std::ostream& operator<<(std::ostream& out, const MapEventCase& is) { return out << is.quest; }
 };
 struct MapEvents : StoryTest, testing::WithParamInterface<MapEventCase> {};
 
