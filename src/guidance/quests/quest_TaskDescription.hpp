@@ -66,7 +66,7 @@ class quest_TaskDescription {
   bool checkEnterZone(const quest_Event&);
 
   bool checkFirstRebuiltGun();
-  bool isGathered() const { return isSettled() || held() > float(count); }
+  bool isGathered() const { return isSettled() || held() >= float(count); }
   bool isSettled() const;  // its record says that it is done
   bool reserve();
   bool advance(int by);

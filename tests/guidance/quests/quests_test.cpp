@@ -15,8 +15,8 @@ struct Quests : StoryTest {
     if (type == "liberateRandomPoint") gm_Main::getZoneFromId(task.zone)->finishRandomMission(task.count);
     if (type == "upgradeBuilding") profile().getBuildingSaveByName(task.name)->l = task.count;
     if (type == "finishTech") player().towerTechs.push_back(task.count);
-    if (type == "gatherGold") player().money = task.count + 1;
-    if (type == "gatherEtherium") player().resources[0] = float(task.count + 1);
+    if (type == "gatherGold") player().money = task.count;
+    if (type == "gatherEtherium") player().resources[0] = float(task.count);
     if (type == "finishTechExp") return tell("finishTechExp", task.name, task.count);
     for (int i = 0; i < (task.doesNeedSave && !task.gathers() ? task.count : 1); ++i)
       tell(type.c_str(), task.name + task.value, 1, task.zone);
@@ -214,7 +214,7 @@ TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
 
   player().addMoney(1000, true);
   game.step();
-  EXPECT_FALSE(row(1).taskFinishedMarker->active()) << "equal is not enough";
+  EXPECT_TRUE(row(1).taskFinishedMarker->active()) << "exactly what is asked";
   game.play("tap task1/button_help\ntap task1/button_help");
   EXPECT_EQ(player().money, 0);
   EXPECT_EQ(row(1).taskText->label->text, "Hand in 4000 crowns (put aside)");
