@@ -66,13 +66,13 @@ void UIControl_battle::initializeStartGameParameters() {
   wave_icon_left->initializeStartGameParameters();
   wave_icon_right->initializeStartGameParameters();
   missdescr1->setActive(level->mission_target != LevelDecriptor::holdOut);
-  timeBar().hide();
-  bosslifebar->unLoadBoss();
-  bosslifebar->hide();
+  hideTimeMission();
+  hideBossLifeBar();
   enemy_tooltip_list.clear();
   enemy_tooltip->hide();
 
   placeStrikePanel();
+  leftpanels->setLocalPos({});
   for (auto& panel : {left_interface_tween, right_interface_tween, right_text_tween}) {
     panel->setEnabled(false);
     panel->setProgress(0);
@@ -99,7 +99,9 @@ gui_battleTimeMissionBar& UIControl_battle::timeBar() const {
 
 /// The window may change its size in a pause, too.
 void UIControl_battle::frame() {
-  if (!isInterfaceReady || std::exchange(fittedTo, Camera::pixels) == Camera::pixels) return;
+  if (!isInterfaceReady) return;
+  makeWayForTheHead();
+  if (std::exchange(fittedTo, Camera::pixels) == Camera::pixels) return;
   placeWaveIcons();
   updateGuiPosition();
 }
@@ -176,6 +178,7 @@ void UIControl_battle::showNextEnemy() {
   if (level->gamecontrol->state == GameControl_battle::GAME_ENDED) return enemy_tooltip->hide();
   enemy_tooltip->vUpdate();
   if (!enemy_tooltip->hidden || enemy_tooltip_list.empty() || level->TUTORIAL_ACTIVE) return;
+  if (bottom_panel->isUp()) return;
   auto kind = enemy_tooltip_list.front();
   enemy_tooltip_list.erase(enemy_tooltip_list.begin());
   if (bool* shown = shownMark(*kind)) *shown = true;
@@ -223,6 +226,27 @@ void UIControl_battle::slidePanels(bool in) {
     in ? panel->playForward() : panel->playReverse();
 }
 
+void UIControl_battle::makeWayForTheHead() {
+  constexpr float speed = 4000;  // units a second, as fast as the camera turns
+  float x = leftpanels->localPos().x, step = speed * world().dt;
+  leftpanels->setLocalPos({x + std::clamp(roomForTheHead() - x, -step, step), 0});
+}
+
+/// When the camera turns to the right, a tall tower's clock and eye come to stand where the left panels hang.
+float UIControl_battle::roomForTheHead() const {
+  constexpr float halfAHead = 135, headToClock = 140;  // units of the field
+  constexpr float panelsHeight = 190;
+  auto& camera = *level->cameramain;
+  float turned = camera.anchorpos.x - camera.startpos.x;
+  bool isFlying = camera.originalpos.x != camera.anchorpos.x;
+  if (turned <= 0 || isFlying) return 0;
+  const Rect& view = guicamera->current_rectangle;
+  float scale = view.w / camera.current_rectangle.w;
+  float clock = level->towerView->tower_graphics->tower_highest_point() + headToClock;
+  if ((camera.top_y_border() - clock) * scale > panelsHeight) return 0;
+  return view.w / 2 - (turned - halfAHead) * scale;
+}
+
 void UIControl_battle::onLeftInterfaceFinish() {
   left_gear_tween->setEnabled(false);
   isInterfaceReady = true;
@@ -267,10 +291,16 @@ vec3 UIControl_battle::toInterface(vec3 field) const {
 // --- bars and the info panel ------------------------------------------------------------------------
 
 void UIControl_battle::showTimeMission() { timeBar().show(); }
+void UIControl_battle::hideTimeMission() { timeBar().hide(); }
 
 void UIControl_battle::setBossLifeBar(mEnemy* boss) {
   bosslifebar->loadBoss(boss);
   bosslifebar->show();
+}
+
+void UIControl_battle::hideBossLifeBar() {
+  bosslifebar->unLoadBoss();
+  bosslifebar->hide();
 }
 
 void UIControl_battle::showBottomPlankInfo(mCannon* gun) {

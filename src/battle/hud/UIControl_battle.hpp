@@ -28,6 +28,7 @@ class UIControl_battle : public Component {
   FIELD(Ref<TweenAlpha>, farewell);  ///< all of it fades before the result
 
   // --- the left panel: the tower
+  FIELD(Ref<Object>, leftpanels);  ///< make way for her head
   FIELD(Ref<TweenPosition>, left_interface_tween);
   FIELD(Ref<TweenRotation>, left_gear_tween);  ///< gears turn while their panel slides
   FIELD(Ref<Sprite>, healthline);              ///< as wide as the health, of the maximum
@@ -75,7 +76,9 @@ class UIControl_battle : public Component {
   void updateGUI();                      ///< every frame but in PAUSE
   void handleHotKey(const HotKey&);
   void showTimeMission();
+  void hideTimeMission();
   void setBossLifeBar(mEnemy*);
+  void hideBossLifeBar();
 
   // --- by rules and models
   void addEnemyToTooltip(const Ptr<descr_Enemy>&);  ///< its card, the first time
@@ -135,6 +138,8 @@ class UIControl_battle : public Component {
   void placeWaveIcons();
   void placeStrikePanel();
   void slidePanels(bool in);
+  void makeWayForTheHead();
+  float roomForTheHead() const;
   void revealStrike(bool UIControl_battle::*revealed, float panelX);
   void onLeftInterfaceFinish();
   void onRightInterfaceFinish();
@@ -143,6 +148,7 @@ class UIControl_battle : public Component {
   // --- a strike on its way
   bool tutorialAllows(bool isItsStep, const char* event, int side = 0) const;
   void countStrike(gui_battleSWButton&);
+  void check3WeaponsAchievement() const;
   void onCameraMovedShot(int direction);
   void onGunShot();
 

@@ -31,6 +31,10 @@ bool UIControl_battle::tutorialAllows(bool isItsStep, const char* event, int sid
 
 void UIControl_battle::countStrike(gui_battleSWButton& strike) {
   strike.fired();
+  check3WeaponsAchievement();
+}
+
+void UIControl_battle::check3WeaponsAchievement() const {
   constexpr int allThree = 10, unlocked = 2;
   auto all = strikes();
   bool usedAll = std::all_of(all.begin(), all.end(), [](auto& each) { return each->used > 0; });

@@ -43,6 +43,7 @@ class gui_battleEnemyTooltip : public Component {
   FIELD(Ref<Object>, weakpoints_legend);  ///< only when there are any
   STATE(bool, hidden) = true;             ///< out of view
   STATE(float, counter) = 0;              ///< seconds it stays, once it has come
+  STATE(bool, givesWay) = false;          ///< to the panel of what the player has selected; then it comes back
 
   void loadEnemy(const Ptr<descr_Enemy>&);
   void show();
@@ -53,6 +54,8 @@ class gui_battleEnemyTooltip : public Component {
 
  private:
   void standAtTower();
+  void giveWay(bool);
   void slide(bool in);
   void onTweenPosFinished();
+  float stay_ = 0;  // seconds, from its next arrival; 0 when it has left for good
 };

@@ -1,5 +1,8 @@
 // What must not cover what.
+#include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/gui_battleBossBar.hpp"
+#include "battle/hud/gui_battleBottomInfoPanel.hpp"
 #include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/hud/gui_battleEnemyTooltip.hpp"
 #include "battle/hud/windows/ScreensControl_battle.hpp"
@@ -11,6 +14,7 @@
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/views/tower/vTower.hpp"
 #include "battle/views/tower/vTowerGraphics.hpp"
+#include "battle/weapons/guns/mCannon.hpp"
 #include "shell/Utilities.hpp"
 
 static bool meet(Rect a, Rect b) { return a.within(b).w > 1 && a.within(b).h > 1; }
@@ -22,22 +26,61 @@ static Rect placeOf(Object& picture) {
   return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 
+static constexpr vec2 shapes[] = {{1024, 768}, {1280, 720}, {1560, 720}, {1680, 720}};
+
 TEST(BattleLayout, PanelsKeepOffTheClockAndEachOther) {
   using enum CurrentGlobalPlatform;
-  for (auto [window, platform] : {std::pair{vec2{1560, 720}, MOBILE}, {{1024, 768}, PC}, {{640, 900}, PC}}) {
-    SCOPED_TRACE(window.x);
+  for (auto platform : {PC, MOBILE}) {
     BattleGame game(1);
     Utilities::currentGlobalPlatform = platform;
-    Trial{.zone = 13, .point = 3, .window = window}.begin(game);
-    game.seconds(1);
+    game.openStrikes(1);
+    Trial{.zone = 13, .point = 3}.begin(game);
     auto& ui = *game.battle().uicontrol;
-    vec3 clock = ui.toInterface(game.battle().towerView->object->below("clock")->pos());
-    std::vector<Rect> places = {{clock.x - 50, clock.y - 50, 100, 100}};
-    for (auto* panel : {"towerpanel", "waveplate", "strikepanel"}) {
-      Rect place = placeOf(*ui.object->below(panel)->below("plate"));
-      for (auto& other : places) EXPECT_FALSE(meet(place, other)) << panel;
-      places.push_back(place);
+    auto& camera = *game.battle().cameramain;
+    ui.bosslifebar->show();
+    std::vector<vec2> windows(std::begin(shapes), std::end(shapes));
+    if (platform == PC) windows.push_back({640, 900});
+    for (bool towardsTheBoss : {false, true}) {
+      if (towardsTheBoss) camera.moveToSingleWave(1);
+      for (vec2 window : windows) {
+        Camera::pixels = window;
+        game.seconds(1);
+        vec3 clock = game.battle().towerView->object->below("clock")->pos();
+        vec3 from = ui.toInterface(clock - vec3{40, 40}), to = ui.toInterface(clock + vec3{40, 40});
+        std::vector<Rect> places = {{from.x, from.y, to.x - from.x, to.y - from.y}};
+        std::vector panels = {"towerpanel", "waveplate", "strikepanel"};
+        if (towardsTheBoss) panels.push_back("bosslifebar");
+        for (auto* panel : panels) {
+          Object& all = *ui.object->below(panel);
+          Rect place = placeOf(*(all.below("plate") ? all.below("plate") : all.below("back")));
+          for (auto& other : places)
+            EXPECT_FALSE(meet(place, other)) << panel << " at " << window.x << (platform == PC ? " pc" : "");
+          places.push_back(place);
+        }
+      }
     }
+  }
+}
+
+TEST(BattleLayout, TheEnemyCardGivesWayToThePanelOfTheSelection) {
+  BattleGame game(1);
+  Trial{.zone = 12, .point = 2}.begin(game);
+  auto& battle = game.battle();
+  auto& ui = *battle.uicontrol;
+  auto& card = *ui.enemy_tooltip;
+  ui.enemy_tooltip_list = {battle.getEnemyDescriptionFromName("Tank1"),
+                           battle.getEnemyDescriptionFromName("Car")};
+  for (vec2 window : shapes) {
+    Camera::pixels = window;
+    game.seconds(1.5f);
+    float left = card.counter;
+    EXPECT_GT(left, 0);
+    battle.gamecontrol->lockObject(battle.tower->cannons[0].get());
+    game.seconds(1);
+    EXPECT_FALSE(meet(placeOf(*card.card->object), placeOf(*ui.bottom_panel->right_up_gear->object)));
+    battle.gamecontrol->unLockObject(true);
+    game.seconds(0.5f);
+    EXPECT_NEAR(card.counter, left, 0.2f) << "the time that it has left";
   }
 }
 
