@@ -107,6 +107,19 @@ TEST_F(WheelTest, ThePrizeOutlastsARefusedSecondSpinAndThenTheWheelRests) {
   EXPECT_TRUE(wheel->isSpinning);
 }
 
+TEST_F(WheelTest, EndingTheGameInAPaidSpinPaysThePrize) {
+  enter();
+  open();
+  spinTo(0);
+  aimAt(4);
+  press("spin_button");
+  press("yesno/btn_ok");
+  ASSERT_TRUE(wheel->isSpinning);
+  game.w.tellQuit();
+  restart();
+  EXPECT_EQ(player().money, 5000 + 10 * 500);
+}
+
 TEST_F(WheelTest, NeitherAStallNorBeingSweptAwayLosesThePrize) {
   enter();
   open();

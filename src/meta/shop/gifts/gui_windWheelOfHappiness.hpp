@@ -83,6 +83,7 @@ class gui_windWheelOfHappiness : public gui_windInterfaceWindow, public qv7_YesN
   void GetReward();
   void onClickClose() override;
   void hide() override;
+  void onQuit() override { hide(); }  ///< the gems for the second spin are gone already
   void frame() override;
   void turn(float dt);
 
