@@ -72,7 +72,7 @@ void UIControl_battle::initializeStartGameParameters() {
   enemy_tooltip->hide();
 
   placeStrikePanel();
-  leftpanels->setLocalPos({});
+  for (auto& part : leftparts) part->setLocalPos({});
   for (auto& panel : {left_interface_tween, right_interface_tween, right_text_tween}) {
     panel->setEnabled(false);
     panel->setProgress(0);
@@ -228,8 +228,11 @@ void UIControl_battle::slidePanels(bool in) {
 
 void UIControl_battle::makeWayForTheHead() {
   constexpr float speed = 4000;  // units a second, as fast as the camera turns
-  float x = leftpanels->localPos().x, step = speed * world().dt;
-  leftpanels->setLocalPos({x + std::clamp(roomForTheHead() - x, -step, step), 0});
+  float step = speed * world().dt, room = roomForTheHead();
+  for (auto& part : leftparts) {
+    float x = part->localPos().x;
+    part->setLocalPos({x + std::clamp(room - x, -step, step), 0});
+  }
 }
 
 /// When the camera turns to the right, a tall tower's clock and eye come to stand where the left panels hang.

@@ -28,7 +28,7 @@ class UIControl_battle : public Component {
   FIELD(Ref<TweenAlpha>, farewell);  ///< all of it fades before the result
 
   // --- the left panel: the tower
-  FIELD(Ref<Object>, leftpanels);  ///< make way for her head
+  FIELD(std::vector<Ref<Object>>, leftparts);  ///< make way for her head
   FIELD(Ref<TweenPosition>, left_interface_tween);
   FIELD(Ref<TweenRotation>, left_gear_tween);  ///< gears turn while their panel slides
   FIELD(Ref<Sprite>, healthline);              ///< as wide as the health, of the maximum

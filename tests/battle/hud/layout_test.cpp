@@ -48,7 +48,7 @@ TEST(BattleLayout, PanelsKeepOffTheClockAndEachOther) {
         vec3 clock = game.battle().towerView->object->below("clock")->pos();
         vec3 from = ui.toInterface(clock - vec3{40, 40}), to = ui.toInterface(clock + vec3{40, 40});
         std::vector<Rect> places = {{from.x, from.y, to.x - from.x, to.y - from.y}};
-        std::vector panels = {"towerpanel", "waveplate", "strikepanel"};
+        std::vector panels = {"towerpanel", "waveplate", "strikepanel", "health_notification_go"};
         if (towardsTheBoss) panels.push_back("bosslifebar");
         for (auto* panel : panels) {
           Object& all = *ui.object->below(panel);
