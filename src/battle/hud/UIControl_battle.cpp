@@ -178,7 +178,6 @@ void UIControl_battle::showNextEnemy() {
   if (level->gamecontrol->state == GameControl_battle::GAME_ENDED) return enemy_tooltip->hide();
   enemy_tooltip->vUpdate();
   if (!enemy_tooltip->hidden || enemy_tooltip_list.empty() || level->TUTORIAL_ACTIVE) return;
-  if (bottom_panel->isUp()) return;
   auto kind = enemy_tooltip_list.front();
   enemy_tooltip_list.erase(enemy_tooltip_list.begin());
   if (bool* shown = shownMark(*kind)) *shown = true;

@@ -69,7 +69,6 @@ class gui_battleBottomInfoPanel : public Component {
   void loadEnemyOnShow(mEnemy* enemy) { enemy_on_load = enemy; }
   void show();
   void hide();
-  bool isUp() const { return direction > 0 || showOnEnd || (direction == 0 && maintween->progress() == 1); }
 
   void created() override;
 

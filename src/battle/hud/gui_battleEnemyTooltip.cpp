@@ -1,7 +1,6 @@
 #include "battle/hud/gui_battleEnemyTooltip.hpp"
 
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/hud/gui_battleBottomInfoPanel.hpp"
 #include "battle/hud/shortNumber.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/views/stage/battleGuiCamera.hpp"
@@ -53,23 +52,14 @@ void gui_battleEnemyTooltip::loadEnemy(const Ptr<descr_Enemy>& kind) {
 }
 
 void gui_battleEnemyTooltip::show() {
-  hidden = givesWay = false;
-  stay_ = 10;
+  hidden = false;
+  clearplace->playForward();
   standAtTower();
   slide(true);
 }
 
 void gui_battleEnemyTooltip::hide() {
-  givesWay = false;
-  stay_ = 0;
   if (!hidden) slide(false);
-}
-
-/// They would lie on top of each other, and the player has asked for the panel.
-void gui_battleEnemyTooltip::giveWay(bool on) {
-  if (std::exchange(givesWay, on) == on) return;
-  if (counter > 0) stay_ = counter;
-  slide(!on);
 }
 
 /// Before her foot, where neither guns nor enemies are, also when the camera looks to a side.
@@ -87,10 +77,12 @@ void gui_battleEnemyTooltip::slide(bool in) {
 }
 
 void gui_battleEnemyTooltip::onTweenPosFinished() {
-  if (tweenposition->progress() == 0)
-    hidden = !givesWay;
-  else
-    counter = stay_;
+  if (tweenposition->progress() == 1) {
+    counter = 10;
+  } else {
+    hidden = true;
+    clearplace->playReverse();
+  }
 }
 
 void gui_battleEnemyTooltip::onClick() {
@@ -98,10 +90,8 @@ void gui_battleEnemyTooltip::onClick() {
 }
 
 void gui_battleEnemyTooltip::vUpdate() {
-  if (hidden) return;
-  standAtTower();
-  auto& battle = *Main_Battle::self;
-  if (stay_ > 0) giveWay(battle.uicontrol->bottom_panel->isUp());
-  bool wasRead = counter > 0 && (counter -= world().dt) <= 0;
-  if (wasRead || (battle.TUTORIAL_ACTIVE && (counter > 0 || givesWay))) hide();
+  if (!hidden) standAtTower();
+  if (counter <= 0) return;
+  counter -= world().dt;
+  if (counter <= 0 || Main_Battle::self->TUTORIAL_ACTIVE) hide();
 }

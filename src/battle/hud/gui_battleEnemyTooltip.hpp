@@ -33,6 +33,7 @@ class gui_battleEnemyTooltip : public Component {
   CLASS(gui_battleEnemyTooltip, Component)
   FIELD(Ref<Sprite>, card);
   FIELD(Ref<TweenPosition>, tweenposition);
+  FIELD(Ref<TweenPosition>, clearplace);  ///< sinks the selection's panel, which has the same place
   FIELD(Ref<loc_DynamicText>, title);
   FIELD(vec2, title_heights);  ///< above a note, and alone
   FIELD(Ref<Sprite>, icon_back);
@@ -43,7 +44,6 @@ class gui_battleEnemyTooltip : public Component {
   FIELD(Ref<Object>, weakpoints_legend);  ///< only when there are any
   STATE(bool, hidden) = true;             ///< out of view
   STATE(float, counter) = 0;              ///< seconds it stays, once it has come
-  STATE(bool, givesWay) = false;          ///< to the panel of what the player has selected; then it comes back
 
   void loadEnemy(const Ptr<descr_Enemy>&);
   void show();
@@ -54,8 +54,6 @@ class gui_battleEnemyTooltip : public Component {
 
  private:
   void standAtTower();
-  void giveWay(bool);
   void slide(bool in);
   void onTweenPosFinished();
-  float stay_ = 0;  // seconds, from its next arrival; 0 when it has left for good
 };

@@ -62,25 +62,22 @@ TEST(BattleLayout, PanelsKeepOffTheClockAndEachOther) {
   }
 }
 
-TEST(BattleLayout, TheEnemyCardGivesWayToThePanelOfTheSelection) {
+TEST(BattleLayout, ThePanelOfTheSelectionWaitsBelowTheEnemyCard) {
   BattleGame game(1);
   Trial{.zone = 12, .point = 2}.begin(game);
   auto& battle = game.battle();
   auto& ui = *battle.uicontrol;
-  auto& card = *ui.enemy_tooltip;
-  ui.enemy_tooltip_list = {battle.getEnemyDescriptionFromName("Tank1"),
-                           battle.getEnemyDescriptionFromName("Car")};
+  battle.gamecontrol->lockObject(battle.tower->cannons[0].get());
   for (vec2 window : shapes) {
     Camera::pixels = window;
-    game.seconds(1.5f);
-    float left = card.counter;
-    EXPECT_GT(left, 0);
-    battle.gamecontrol->lockObject(battle.tower->cannons[0].get());
+    ui.enemy_tooltip_list = {battle.getEnemyDescriptionFromName("Tank1")};
     game.seconds(1);
-    EXPECT_FALSE(meet(placeOf(*card.card->object), placeOf(*ui.bottom_panel->right_up_gear->object)));
-    battle.gamecontrol->unLockObject(true);
-    game.seconds(0.5f);
-    EXPECT_NEAR(card.counter, left, 0.2f) << "the time that it has left";
+    auto panel = [&] { return placeOf(*ui.bottom_panel->right_up_gear->object); };
+    EXPECT_GT(ui.enemy_tooltip->counter, 0);
+    EXPECT_FALSE(meet(placeOf(*ui.enemy_tooltip->card->object), panel())) << window.x;
+    ui.enemy_tooltip->onClick();
+    game.seconds(1);
+    EXPECT_GT(panel().y + panel().h, -700) << "it is back";
   }
 }
 
