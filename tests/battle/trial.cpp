@@ -5,11 +5,14 @@
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
+#include "battle/views/enemies/parts/vBoxColliderLinkEnemy.hpp"
+#include "battle/views/enemies/vEnemy.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "gamedata/documents/descr_Zone.hpp"
 #include "gamedata/player/PlayerInfo.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
+#include "shell/Utilities.hpp"
 
 namespace {
 
@@ -33,6 +36,31 @@ std::vector<Gun> equip(const Outfit& outfit) {
   return guns;
 }
 
+std::vector<Ref<mEnemy>> enemiesInSight(const Main_Battle& battle) {
+  auto enemies = battle.enemies;
+  std::erase_if(enemies, [](auto& enemy) {
+    return !enemy->alive() || enemy->description->isBullet || !enemy->isOnScreen();
+  });
+  return enemies;
+}
+
+Rect boxOf(const mEnemy& enemy) { return enemy.view->box_collider_list.front()->bcollider->bounds(); }
+
+/// More than half of it lies behind nearer ones.
+bool isCovered(const mEnemy& enemy, const std::vector<Ref<mEnemy>>& enemies) {
+  static constexpr int grid = 8;
+  auto isNearer = [&](auto& other) { return other->getPositionV3().z < enemy.getPositionV3().z; };
+  Rect box = boxOf(enemy);
+  int covered = 0;
+  for (int i = 0; i < grid * grid; ++i) {
+    vec2 cell = {float(i % grid) + 0.5f, float(i / grid) + 0.5f};
+    vec2 point = {box.x + box.w * cell.x / grid, box.y + box.h * cell.y / grid};
+    covered += std::ranges::any_of(
+        enemies, [&](auto& other) { return isNearer(other) && boxOf(*other).contains(point); });
+  }
+  return covered * 2 > grid * grid;
+}
+
 }  // namespace
 
 std::vector<Trial> Trial::all() {
@@ -52,6 +80,7 @@ std::vector<Trial> Trial::all() {
 }
 
 void Trial::begin(BattleGame& game) const {
+  if (touch) Utilities::currentGlobalPlatform = CurrentGlobalPlatform::MOBILE;
   Camera::pixels = window;
   PlayerInfo::self->level = GameEnter::self->zones.at(size_t(zone))->levelprice;
   Saves::curSaves->global_zones.at(size_t(zone))->state = 1;
@@ -75,8 +104,10 @@ Trial::Outcome Trial::fight(uint32_t seed) const {
   Outcome outcome;
   while (!outcome.over && battle.mission_time < 30 * 60) {
     outcome.over = player.play(2);
-    auto fights = [](auto& enemy) { return enemy->alive() && !enemy->description->isBullet; };
-    outcome.crowd = std::max(outcome.crowd, size_t(std::ranges::count_if(battle.enemies, fights)));
+    auto enemies = enemiesInSight(battle);
+    auto covered = [&](auto& enemy) { return isCovered(*enemy, enemies); };
+    outcome.crowd = std::max(outcome.crowd, enemies.size());
+    outcome.covered = std::max(outcome.covered, size_t(std::ranges::count_if(enemies, covered)));
   }
   outcome.won = outcome.over && battle.tower->health > 0;
   outcome.health = std::max(0.f, battle.tower->health) / battle.tower->startHealth;

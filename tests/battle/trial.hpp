@@ -11,6 +11,7 @@ struct Trial {
   int zonesBehind = 0;   ///< in research
   bool endless = false;  ///< the Long Watch instead, as it is while this zone is the newest
   vec2 window = {1280, 720};
+  bool touch = false;  ///< by the rules for touch devices, whose camera sees less of the field
   std::string name = {};
 
   /// Zone by zone: missions and drills, a raid, and the Long Watch once it is open.
@@ -21,8 +22,9 @@ struct Trial {
     bool won = false;
     float health = 0;  ///< the share that is left
     double minutes = 0;
-    int wave = 0;      ///< the last one that came
-    size_t crowd = 0;  ///< most enemies at once
+    int wave = 0;        ///< the last one that came
+    size_t crowd = 0;    ///< most enemies at once
+    size_t covered = 0;  ///< most of them behind others, where nobody could count them
     std::string errors;
   };
   Outcome fight(uint32_t seed) const;

@@ -5,9 +5,9 @@
 
 #include "battle/trial.hpp"
 
-/// Averages, but the largest crowd.
+/// Averages; of the crowds the largest.
 struct Figures {
-  double won = 0, health = 0, minutes = 0, waves = 0;
+  double won = 0, health = 0, minutes = 0, waves = 0, covered = 0;
   size_t crowd = 0;
 };
 
@@ -23,18 +23,23 @@ static Figures measure(const Trial& trial, uint32_t tries) {
     sum.health += 100.0 * outcome.health / tries;
     sum.minutes += outcome.minutes / tries;
     sum.waves += double(outcome.wave) / tries;
+    sum.covered += double(outcome.covered) / tries;
     sum.crowd = std::max(sum.crowd, outcome.crowd);
   }
   return sum;
 }
 
 static void report(const Trial& trial, uint32_t tries) {
-  Trial behind = trial, idle = trial;
+  Trial touch = trial, behind = trial, idle = trial;
+  touch.touch = true;
   behind.zonesBehind = 1;
   idle.manner = StandIn::Idle;
-  Figures attentive = measure(trial, tries);
-  std::printf("%-11s won %3.0f%%  health %3.0f%%  minutes %4.1f  waves %4.1f  crowd %3zu", trial.name.c_str(),
-              attentive.won, attentive.health, attentive.minutes, attentive.waves, attentive.crowd);
+  Figures desktop = measure(trial, tries), device = measure(touch, tries);
+  std::printf("%-11s won %3.0f%%  health %3.0f%%  minutes %4.1f  waves %4.1f  crowd %2zu, %4.1f covered",
+              trial.name.c_str(), desktop.won, desktop.health, desktop.minutes, desktop.waves, desktop.crowd,
+              desktop.covered);
+  std::printf("  | touch: won %3.0f%%  health %3.0f%%  minutes %4.1f", device.won, device.health,
+              device.minutes);
   if (!trial.endless)
     std::printf("  | won a zone behind %3.0f%%  idle %3.0f%%", measure(behind, tries).won,
                 measure(idle, tries).won);
