@@ -2,6 +2,7 @@
 #include "city/town.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/player/GiftManager.hpp"
+#include "windows/interface/zn_UIControl.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/trains/TrainCharacterControl.hpp"
 #include "worldmap/trains/gm_Train.hpp"
@@ -72,6 +73,7 @@ TEST_F(Station, AFullStoreLeavesThePayWaitingAlsoOverARestart) {
   bringHome({0});
   game.seconds(5.2f);
   tapOn(station().icon_victor);
+  EXPECT_EQ(zn_UIControl::self->tooltips.size(), 1u);  // it says why
   restart();
   game.seconds(5.2f);
   ASSERT_TRUE(station().icon_victor->shown());

@@ -181,6 +181,14 @@ void zn_Building::showBuildOrUpgradeWindow() {
 
 void zn_Building::showUpgradeWindow() { zn_ScreensControl::self->showUpgradeBuilding(this, false); }
 
+void zn_Building::refuseToCollect(gui_BuildingIcon& icon, std::string_view counter) const {
+  auto& ui = *zn_UIControl::self;
+  icon.showUnableToCollectTween();
+  ui.topplank->showColorTween(counter);
+  ui.showCharacterTooltip(object->pos(), ui.panel_city, "msg_fullWarehouse");
+  SoundManager::playCantSelect();
+}
+
 void zn_Storage::tapped() {
   showUpgradeWindow();
   SoundManager::playLaboratory();

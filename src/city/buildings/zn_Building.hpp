@@ -73,6 +73,8 @@ class zn_Building : public Component {
   /// The build window for an empty plot, else the upgrade window.
   void showBuildOrUpgradeWindow();
   void showUpgradeWindow();
+  /// What waits under the icon doesn't fit into the Warehouse; `counter` of the top bar shows it.
+  void refuseToCollect(gui_BuildingIcon& icon, std::string_view counter) const;
 
  private:
   void makeSmoke(int ofLevel);

@@ -75,12 +75,7 @@ void zn_GoldQuartal::tapped() {
 void zn_GoldQuartal::collect() {
   auto& player = *PlayerInfo::self;
   int amount = std::min(money, player.moneyMax() - player.money);
-  if (amount <= 0) {
-    icon_money->showUnableToCollectTween();
-    SoundManager::playCantSelect();
-    zn_UIControl::self->topplank->showColorTween("gold");
-    return;
-  }
+  if (amount <= 0) return refuseToCollect(*icon_money, "gold");
   player.addMoney(amount, false);
   save->t = GameEnter::self->curdate;
   save->dt = 0;

@@ -144,11 +144,7 @@ void zn_TrainStation::onEtheriumBoxClick(gui_trainStationCharacterIcon* charicon
   int resource = errand->save->tr;
   int reward = TrainCharacterControl::finishCurrentMission(work);
   if (reward < 0) {
-    charicon->showUnableToCollectTween();
-    zn_UIControl::self->topplank->showColorTween(resource == 1   ? "etherium"
-                                                 : resource == 2 ? "betherium"
-                                                                 : "coal");
-    SoundManager::playCantSelect();
+    refuseToCollect(*charicon, resource == 1 ? "etherium" : resource == 2 ? "betherium" : "coal");
   } else {
     std::erase(mission_finished, errand);
     payErrand(*charicon, reward);
