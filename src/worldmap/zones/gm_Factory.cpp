@@ -8,6 +8,7 @@
 #include "guidance/quests/QuestControl.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
 #include "shell/text/LocalizationControl.hpp"
+#include "shell/text/loc_Text.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
@@ -45,8 +46,8 @@ void gm_Factory::initilizeFromSave(const Ptr<sav_GMFactory>& record) {
   onMouseDown.addOnce(this, &gm_Factory::onDownFactory);
   onMouseUp.addOnce(this, &gm_Factory::onUpFactory);
   onMouseOut.addOnce(this, &gm_Factory::onUpFactory);
-  std::string owner = save->own.value_or("");
-  owner_label->setText(localized(owner));
+  const std::string owner = save->own.value_or("");
+  owner_label->object->name = owner;
   owner_title->setActive(!owner.empty() && owner != "player");
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 // A factory on the map, and the plank above it that shows what it makes.
 #include "engine/anim/tween.hpp"
-#include "engine/draw/label.hpp"
 #include "shell/input/MouseInteractive.hpp"
 
 class LevelManager;
@@ -9,6 +8,7 @@ class descr_Item;
 class descr_Plant;
 class gm_Factory;
 class gm_roadNode;
+class loc_StaticText;
 class sav_GMFactory;
 
 class gm_FactoryAdditionalInfo : public MouseInteractiveColls {
@@ -50,7 +50,7 @@ class gm_Factory : public MouseInteractiveColls {
   FIELD(Ref<Sprite>, sprite);
   FIELD(std::string, sprite_free);
   FIELD(std::string, sprite_occupied);
-  FIELD(Ref<Label>, owner_label);
+  FIELD(Ref<loc_StaticText>, owner_label);
   FIELD(Ref<Object>, owner_title);
   FIELD(Ref<Sprite>, selecting_effect);       ///< shown while it is pressed
   FIELD(Ref<Sprite>, selecting_effect_luch);  ///< the light in it
