@@ -3,6 +3,8 @@
 #include "worldmap/scenery/gmGlobalEvent.hpp"
 #include "worldmap/scenery/gm_Carrier.hpp"
 #include "worldmap/scenery/gm_Snake.hpp"
+#include "worldmap/trains/gm_TrainMission.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
 
 struct MapView : MapTest {};
 
@@ -65,6 +67,25 @@ TEST_F(MapView, ItOpensAtHomeAndThenWhereItWasLeft) {
   game.play("key tab\nwait 2");
   EXPECT_TRUE(map().onScreen);
   EXPECT_EQ(pan(), left);
+}
+
+TEST_F(MapView, NoMarkerHidesAName) {
+  openZonesUpTo(13);
+  finishQuests({"z0q3"});
+  enterMap();
+  for (auto& zone : map().zones) zone->captureAllRMPoints();
+  game.seconds(1);
+  std::vector<Ref<Object>> names;
+  for (auto* town : map().backImg->all<gm_TrainMission>()) names.push_back(town->title_back);
+  for (auto* factory : map().backImg->all<gm_Factory>()) names.push_back(factory->owner_title);
+  for (auto* marker : map().backImg->all<gm_ZoneMissionPoint>()) {
+    if (marker->deactivated_by_factory) continue;
+    for (auto& name : names) {
+      Rect plate = boundsBelow(name), hidden = boundsBelow(marker->sprite->object).within(plate);
+      EXPECT_LE(hidden.w * hidden.h, plate.w * plate.h / 10)
+          << marker->object->name << " stands before the name of " << name->parent()->name;
+    }
+  }
 }
 
 TEST_F(MapView, TheCarrierWalksInStepsAndFacesHerWay) {
