@@ -94,8 +94,10 @@ std::string flawOf(const Label& label) {
 
 // --- pictures and buttons -----------------------------------------------------------------------------
 
-/// Any other page is read only when it is first drawn, and its pictures blink in.
+/// Any other page is read only when it is first drawn, and its pictures blink in. A battle is given whole
+/// folders.
 bool isGivenAhead(const Picture& picture) {
+  if (!zn_ScreensControl::self) return true;
   static const auto given = pages().of(*world().tmpl("zone1"));
   return std::ranges::binary_search(given, picture.page);
 }
@@ -125,7 +127,8 @@ std::string pathOf(const Object& o) {
 }  // namespace
 
 std::vector<std::string> flawsOnScreen() {
-  auto top = zn_ScreensControl::self->getTopWindow();
+  auto manager = zn_ScreensControl::self;
+  auto top = manager ? manager->getTopWindow() : nullptr;
   std::vector<std::string> flaws;
   for (auto* visual : Visual::all()) {
     const Object& o = *visual->object;

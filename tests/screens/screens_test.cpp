@@ -1,11 +1,16 @@
-// The tour of all screens, proof-read in every language and every shape of the window.
+// The tours of all screens, proof-read in every language and every shape of the window.
 #include <set>
 
+#include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/tutorial/btut_Control.hpp"
+#include "battle/hud/tutorial/hints/gui_battleChartext.hpp"
+#include "battle/rules/Main_Battle.hpp"
 #include "city/city.hpp"
 #include "engine/draw/pages.hpp"
 #include "engine/draw/sdl_surface.hpp"
 #include "game.hpp"
 #include "screens/inspection.hpp"
+#include "shell/text/LocalizationControl.hpp"
 
 namespace {
 
@@ -29,9 +34,12 @@ class ProofReader {
     commands["size"] = [this, size](auto&) { usual_.at("size")({size}); };
     commands["look"] = [this](const Script::Words& words) {
       usual_.at("look")(words);
-      for (auto& flaw : flawsOnScreen())
-        if (seen_.insert(flaw).second) flaws.insert(words.at(0) + ": " + flaw);
+      inspect(words.at(0));
     };
+  }
+  void inspect(const std::string& screen) {
+    for (auto& flaw : flawsOnScreen())
+      if (seen_.insert(flaw).second) flaws.insert(screen + ": " + flaw);
   }
   ~ProofReader() { Script::commands() = usual_; }
 
@@ -40,6 +48,17 @@ class ProofReader {
   std::set<std::string> seen_;
 };
 
+/// All that is said in a battle's lessons, in the bubble where it is said.
+void hearTheLessons(Game& game, ProofReader& reader) {
+  auto& bubble = *Main_Battle::self->tutorial_control->chartext;
+  for (auto& text : LocalizationControl::self->strings) {
+    if (!text->id.starts_with("btut_")) continue;
+    bubble.placeToPosition(Main_Battle::self->uicontrol->object, "nataly", text->id, {}, {"5"});
+    game.step(30);
+    reader.inspect("lesson");
+  }
+}
+
 using Setting = std::tuple<std::string, std::string>;
 struct Screens : testing::TestWithParam<Setting> {};
 
@@ -47,8 +66,11 @@ TEST_P(Screens, AreFitToBeSeen) {
   auto& [language, size] = GetParam();
   Game game(Game::All);
   ProofReader reader(language, size);
-  game.play("forget");
-  game.play(Files::read(Files::content() + "/../tours/screens.txt").value());
+  for (auto* tour : {"screens", "battle"}) {
+    game.play("forget");
+    game.play(Files::read(Files::content() + "/../tours/" + tour + ".txt").value());
+  }
+  hearTheLessons(game, reader);
   game.play("forget");
   EXPECT_TRUE(reader.flaws.empty()) << joined(reader.flaws);
   EXPECT_EQ(game.errors(), "");
