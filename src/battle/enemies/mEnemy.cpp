@@ -348,7 +348,7 @@ void mEnemy::selectObject(bool selected) {
 
 void mEnemy::dispose() {
   auto& rules = *level->gamecontrol;
-  if (rules.lockedObject == this) rules.lockedObject = nullptr;
+  if (rules.lockedObject == this) rules.unLockObject(true);
   if (assault) assault->removeEnemyFromList(this);
   if (view) level->destroyObject(view->object);
 }

@@ -2,6 +2,8 @@
 
 #include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/fixture.hpp"
+#include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/gui_battleBottomInfoPanel.hpp"
 #include "battle/views/enemies/parts/vDeathParts.hpp"
 #include "battle/views/enemies/parts/vHealthEnemy.hpp"
 #include "battle/views/enemies/parts/vTarget.hpp"
@@ -252,6 +254,20 @@ static const std::map<std::string, uint32_t> attackTypes = {{"mc", 1}, {"sc", 2}
                                                             {"hc", 8}, {"pc", 16}, {"rc", 32}};
 
 /// Through its whole life: it comes, fires, is hurt and broken, and leaves nothing behind.
+TEST(Enemies, TakeTheirInfoPanelAlong) {
+  Enemies game;
+  auto car = game.add("Car", {600, -560});
+  auto& slide = *game.battle->uicontrol->bottom_panel->maintween;
+  game.battle->gamecontrol->lockObject(car);
+  game.seconds(1);
+  EXPECT_EQ(slide.progress(), 1);
+  car->health = 0;
+  car->die();
+  ASSERT_TRUE(game.secondsUntil([&] { return game.battle->enemies.empty(); }, 10));
+  game.seconds(1);
+  EXPECT_EQ(slide.progress(), 0);
+}
+
 TEST(Enemies, OfEveryKindLiveAndDieWithoutAnError) {
   EnemyBattle game;
   int kinds = 0;

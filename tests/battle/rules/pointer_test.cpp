@@ -71,6 +71,18 @@ TEST_F(GunDrag, AnAimThatTheLastBattleLeftDoesNotSwallowIt) {
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
 }
 
+/// It leaves the cell under the finger, which neither stops it nor calls it back.
+TEST_F(GunDrag, ATapSelectsAGunOnItsWay) {
+  game.dragTo(middle(2, 0), middle(3, 2));
+  while (gun->cell->col != 1) game.step();
+  pointer("press", middle(2, 1));
+  while (gun->cell->row != 3) game.step();
+  game.play("release");
+  EXPECT_EQ(game.battle().gamecontrol->lockedObject.get(), gun.get());
+  game.seconds(3);
+  EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
+}
+
 /// Close to the tower no mark is shown.
 TEST(SuperShotDrag, GoesWhereItIsLetGo) {
   BattleGame game(1);

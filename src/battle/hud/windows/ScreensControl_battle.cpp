@@ -73,6 +73,7 @@ void ScreensControl_battle::endBattle(LevelDecriptor::Result result) {
     mission->result = result;
   }
   level->pauseResumeEnemyAnimations(true);
+  level->pauseResumeBulletEffects(true);
   level->uicontrol->toggleNormalSpeed();
   if (level->gamecontrol->EyeShotMode) level->gamecontrol->finishEye();
   level->uicontrol->steambar->setParametersToFinishedEye();

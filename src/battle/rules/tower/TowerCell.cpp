@@ -63,6 +63,7 @@ void TowerCell::engage(mCannon* gun) {
 void TowerCell::handleMouseDown() {
   if (isEyeInUse()) return;
   wasMouseDowned = true;
+  pressed = occupator;
   auto selected = dynamic_cast<mCannon*>(rules().lockedObject.get());
   if (occupator) {
     if (rules().lockedObject && selected != occupator) rules().unLockObject(true);
@@ -78,7 +79,7 @@ void TowerCell::handleMouseDown() {
 
 void TowerCell::handleMouseMove() {
   auto gun = rules().lockedObjectMD;
-  if (isEyeInUse() || !gun) return;
+  if (isEyeInUse() || !gun || (wasMouseDowned && pressed)) return;
   if (!occupator && gun->mdpath) {
     gun->mdpath->calculatePath(gun->cell, this);
     gun->mdpath->printPath();
@@ -107,12 +108,12 @@ void TowerCell::handleMouseUp() {
 
 void TowerCell::mouseClick() {
   wasMouseDowned = false;
-  if (occupator) {
-    if (rules().lockedObject.get() == occupator.get())
+  if (auto tapped = pressed ? pressed : occupator) {
+    if (rules().lockedObject.get() == tapped.get())
       rules().unLockObject(true);
-    else if (!occupator->swarmed)
-      rules().lockObject(occupator);
-    if (occupator->swarmed) occupator->removeOneBug();
+    else if (!tapped->swarmed)
+      rules().lockObject(tapped);
+    if (tapped->swarmed) tapped->removeOneBug();
     SoundManager::playBattleSelectGun();
     return;
   }

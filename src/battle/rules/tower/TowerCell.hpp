@@ -20,6 +20,7 @@ class TowerCell : public Component {
   STATE(float, height) = 0;
   Rect rectGlobal;
   STATE(bool, wasMouseDowned) = false;  ///< the present press began here and has not left the cell
+  STATE(Ref<mCannon>, pressed);         ///< the gun that it began on; one on its way may have left since
 
   void initialize(int atRow, int atCol, bool enabled);
   void initializeStartGameParameters();

@@ -16,14 +16,20 @@ static vec2 nextStep(vec2 at, vec2 goal) {
   return {at.x, goal.y > 1 ? 2.f : 0.f};
 }
 
+std::vector<vec2> TowerCellPath::calculateMicroPath(const TowerCell* from, const TowerCell* to) {
+  if (!from || !to) return {};
+  std::vector<vec2> way = {from->vector2Format()};
+  while (way.back() != to->vector2Format()) way.push_back(nextStep(way.back(), to->vector2Format()));
+  return way;
+}
+
 void TowerCellPath::calculatePath(const TowerCell* from, const TowerCell* to) {
   if (!from || !to) return;
   vec2 start = from->vector2Format(), finish = to->vector2Format();
   if (!cells.empty() && start == startcell && finish == finishcell) return;
   startcell = start;
   finishcell = finish;
-  cells = {startcell};
-  while (cells.back() != finishcell) cells.push_back(nextStep(cells.back(), finishcell));
+  cells = calculateMicroPath(from, to);
   pathReDrawFlag = false;
 }
 

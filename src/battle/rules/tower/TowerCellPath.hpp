@@ -12,6 +12,8 @@ class TowerCellPath {
   STATE(vec2, finishcell);
   STATE(bool, pathReDrawFlag) = false;  ///< its arrows are on screen
 
+  /// Both ends included; empty when one is missing.
+  static std::vector<vec2> calculateMicroPath(const TowerCell* from, const TowerCell* to);
   /// Nothing happens when both cells are those of the last call.
   void calculatePath(const TowerCell* from, const TowerCell* to);
   Ptr<TowerCellPath> Clone() const { return make<TowerCellPath>(*this); }

@@ -127,10 +127,10 @@ void mTower::update() {
   view->vupdate();
   lasercooldown += world().dt;
   if (!cannonsLoaded) loadCannons();
-  if (!ready) return letCannonsIn();
-
   for (int row = 0; row <= maximum_floors; ++row)
     for (auto& place : cells[size_t(row)]) place->update();
+  if (!ready) return letCannonsIn();
+
   stepGuns();
   if (!GameControl_battle::inGame()) return;
   drainEye();

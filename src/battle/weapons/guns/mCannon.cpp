@@ -110,10 +110,10 @@ void mCannon::redirect(std::vector<vec2>& cells) {
   }
   pathindex = 1;
   if (cells.empty() || cells.front() == engagedCell->vector2Format()) return;
-  TowerCellPath detour;
-  detour.calculatePath(engagedCell, level->tower->cell(int(cells.front().x), int(cells.front().y)));
+  auto detour = TowerCellPath::calculateMicroPath(
+      engagedCell, level->tower->cell(int(cells.front().x), int(cells.front().y)));
   cells.erase(cells.begin());
-  cells.insert(cells.begin(), detour.cells.begin(), detour.cells.end());
+  cells.insert(cells.begin(), detour.begin(), detour.end());
 }
 
 void mCannon::updatingFuncMoving() {
@@ -123,22 +123,34 @@ void mCannon::updatingFuncMoving() {
     vec2 at = view->object->pos().xy(), step = speed * world().dt, rest = standPoint(*engagedCell) - at;
     // Never past the cell, from where it would jump back.
     placeCannon(step.length() < rest.length() ? at + step : standPoint(*engagedCell));
-  } else if (pathindex >= int(path->cells.size())) {
-    stopMoving();
-  } else {
+  } else if (cellAhead()) {
     followPath();
+  } else {
+    stopMoving();
   }
+}
+
+TowerCell* mCannon::cellAhead() const {
+  if (!path || engagedCell || pathindex >= int(path->cells.size())) return nullptr;
+  vec2 place = path->cells[size_t(pathindex)];
+  return level->tower->cell(int(place.x), int(place.y));
 }
 
 /// Into the next cell, or waits until that is free. A waiting gun counts as standing.
 void mCannon::followPath() {
-  vec2 place = path->cells[size_t(pathindex)];
-  Ref<TowerCell> next = level->tower->cell(int(place.x), int(place.y));
+  Ref<TowerCell> next = cellAhead();
   if (cell->col == 1 && next->col != 1) side = next->col == 0 ? -1 : 1;
-  moving = next->isFreeToGoIn(this);
+  bool passes = next->occupator && next->occupator->makesWayFor(*this);
+  moving = passes || next->isFreeToGoIn(this);
   if (!moving) return;
+  if (passes) next->occupator->engageNewCell(cell);
   engageNewCell(next);
-  ++pathindex;
+}
+
+/// Two who want each other's cell pass each other, or they would wait for ever.
+bool mCannon::makesWayFor(const mCannon& other) const {
+  bool canGo = !shocking && !swarmed && !inMegashot;
+  return &other != this && canGo && cellAhead() == other.cell.get();
 }
 
 void mCannon::engageNewCell(TowerCell* next) {
@@ -147,6 +159,8 @@ void mCannon::engageNewCell(TowerCell* next) {
   speed = vec2{direction(cell->col, next->col), direction(cell->row, next->row)} * pace;
   next->engage(this);
   engagedCell = next;
+  moving = true;
+  ++pathindex;
 }
 
 bool mCannon::hasArrived() const {
@@ -158,7 +172,7 @@ bool mCannon::hasArrived() const {
 }
 
 void mCannon::arrive() {
-  cell->occupator = nullptr;
+  if (cell->occupator == this) cell->occupator = nullptr;  // or somebody has passed it
   cell = engagedCell;
   cell->occupator = this;
   cell->release();

@@ -152,6 +152,8 @@ class mCannon : public mClickedObject {
  private:
   void stopMoving();
   void followPath();
+  TowerCell* cellAhead() const;  ///< the next on its way; none while it is between two, and at the end
+  bool makesWayFor(const mCannon&) const;
   void engageNewCell(TowerCell*);
   void arrive();
   bool hasArrived() const;

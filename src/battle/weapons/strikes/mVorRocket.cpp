@@ -54,6 +54,15 @@ void mVorRocket::explode() {
     struck->getAttacked(*this, {}, Utilities::getClosestColliderPoint(*struck, goal, true));
 }
 
+void mVorRocket::pauseEffects() {
+  mBullet::pauseEffects();
+  sound->pause();
+}
+void mVorRocket::resumeEffects() {
+  mBullet::resumeEffects();
+  sound->play();
+}
+
 /// Also on a restart, while it still flies: its mark goes with it.
 void mVorRocket::dispose() {
   GameControl_battle::self->removeVorTarget(vor_target);

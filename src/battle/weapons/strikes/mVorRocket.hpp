@@ -14,6 +14,8 @@ class mVorRocket : public mBullet {
   void createPrefab() override;
   void update() override;
   void dispose() override;
+  void pauseEffects() override;  ///< also silences its engine
+  void resumeEffects() override;
   bool isStrike() const override { return true; }
 
  private:

@@ -1,5 +1,6 @@
 // What bullets do on their way and where they hit.
 #include "battle/enemies/bosses/vWeakPoint.hpp"
+#include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/views/enemies/parts/vTarget.hpp"
 #include "battle/views/guns/vBullet.hpp"
 #include "battle/weapons/bullets/ShellArc.hpp"
@@ -13,6 +14,7 @@
 #include "battle/weapons/guns/mLobGun.hpp"
 #include "battle/weapons/strikes/VorTarget.hpp"
 #include "battle/weapons/strikes/mVorRocket.hpp"
+#include "engine/sound/sound.hpp"
 #include "gamedata/Constants.hpp"
 
 struct Bullets : testing::Test {
@@ -274,6 +276,20 @@ TEST_F(Bullets, SixMarksCallSixRockets) {
   EXPECT_EQ(spared->health, 10000);
   EXPECT_TRUE(rules.vor_targets.empty());
   EXPECT_FALSE(game.w.first<VorTarget>());
+}
+
+/// Rockets hang in the air when the battle pauses or ends; their engines must not roar on over the result.
+TEST_F(Bullets, RocketsFallSilentWhenTheBattleStandsStill) {
+  auto& rules = *game.battle->gamecontrol;
+  for (int i = 0; i < 6; ++i) rules.addVorTarget({500, -540});
+  auto& engine = *dynamic_cast<mBullet&>(*game.battle->bullets.at(0)).view->object->get<AudioSource>();
+  rules.pauseGame();
+  EXPECT_FALSE(engine.isPlaying());
+  rules.resumeGame();
+  EXPECT_TRUE(engine.isPlaying());
+  game.battle->screenscontrol->showVictoryScreen();
+  game.step(2);
+  EXPECT_FALSE(engine.isPlaying());
 }
 
 TEST_F(Bullets, ARestartTakesFlyingRocketsAndTheirMarks) {

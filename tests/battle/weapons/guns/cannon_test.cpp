@@ -266,6 +266,26 @@ TEST_F(MovingGuns, ATakenCellIsWaitedFor) {
   EXPECT_EQ(gun->cell.get(), &cell(2, 0));
 }
 
+TEST_F(MovingGuns, TwoWhoMeetInTheShaftPassEachOther) {
+  for (int later : {0, 10, 25, 40}) {
+    GunBattle fresh;
+    auto& tower = *fresh.battle->tower;
+    auto up = fresh.gun("mc0", 2, 0), down = fresh.gun("hc0", 6, 2);
+    auto sendTo = [&](mCannon& gun, int row, int col) {
+      TowerCellPath way;
+      way.calculatePath(gun.cell, tower.cell(row, col));
+      gun.startMoving(way);
+    };
+    sendTo(*up, 6, 0);
+    fresh.step(later);
+    sendTo(*down, 2, 2);
+    fresh.seconds(4);
+    EXPECT_EQ(tower.cell(6, 0)->occupator, up) << later;
+    EXPECT_EQ(tower.cell(2, 2)->occupator, down) << later;
+    for (int row = 1; row < mTower::rows; ++row) EXPECT_TRUE(tower.cell(row, 1)->isFreeToGoIn(nullptr)) << row;
+  }
+}
+
 TEST_F(MovingGuns, AnotherWayFromTheMiddleOfAStep) {
   struct {
     int row, col, endRow;
