@@ -10,6 +10,7 @@
 #include "guidance/tutorial/TutorialEvent.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
+#include "shell/text/LocalizationControl.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 
@@ -99,7 +100,7 @@ void zn_Building::stopConstruction() {
 bool zn_Building::showWork(bool saysReady) {
   auto left = workTimeLeft();
   if (!left) return false;
-  showTimer(saysReady && *left <= 0 ? "Ready" : Utilities::formatTimestamp(*left));
+  showTimer(saysReady && *left <= 0 ? localized("stReady") : Utilities::formatTimestamp(*left));
   building_icon->hide();
   if (!building_yard) startConstruction();
   return true;
