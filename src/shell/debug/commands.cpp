@@ -20,6 +20,7 @@
 #include "shell/Utilities.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
+#include "worldmap/missions/LevelManager.hpp"
 #include "worldmap/trains/gm_TrainMission.hpp"
 
 static const std::string& wordOf(const Script::Words& words) {
@@ -66,6 +67,7 @@ static void setDebug(const Script::Words& words) {
 static void forgetTheRun(const Script::Words&) {
   if (GameEnter::self) GameEnter::self->deInitialize();
   Saves::deInitialize();
+  LevelManager::activeLevel = nullptr;
   GameEnter::initialized = false;
   Utilities::readVolume();
   Input::setMouseIsFinger(Utilities::isMobile());
