@@ -2,7 +2,6 @@
 
 #include "city/zn_Level.hpp"
 #include "city/zone1Camera.hpp"
-#include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Item.hpp"
 #include "gamedata/saves/Saves.hpp"
@@ -46,30 +45,9 @@ void gm_Main::initialize() {
   snake->initialize();
 }
 
-/// After the clock was set back, no wait on the map lasts longer than its whole length.
-static void pullStampsOutOfTheFuture(double now) {
-  constexpr double longestQueue = 180;  // an errand's start lies ahead while it waits for its turn to leave
-  double longestRest = std::max(Constants::TRAIN_CHARACTER_WAIT_MOBILE, Constants::TRAIN_CHARACTER_WAIT_PC);
-  auto& profile = *Saves::curSaves;
-  bool changed = false;
-  auto pull = [&](double& stamp, double allowed = 0) {
-    if (stamp <= now + allowed) return;
-    stamp = now;
-    changed = true;
-  };
-  for (auto& zone : profile.global_zones)
-    if (zone->trmission) pull(zone->trmission->gt);
-  for (auto& work : profile.trainworks) pull(work->time, longestQueue);
-  for (auto& trip : profile.plant_trains) pull(trip->time);
-  for (auto& factory : profile.factories) pull(factory->t);
-  for (auto& character : {profile.victor, profile.elizabeth, profile.vor})
-    if (character->st == sav_Chr::Resting) pull(character->time, longestRest);
-  if (changed) Saves::save();
-}
-
 void gm_Main::gm_Update() {
   if (double now = GameEnter::self->curdate; now < std::exchange(lastStep_, now))
-    pullStampsOutOfTheFuture(now);
+    Saves::curSaves->pullStampsOutOfTheFuture();
   bool offered = false;
   for (auto& zone : zones) offered |= zone->zbUpdate();
   if (offered) Saves::save();

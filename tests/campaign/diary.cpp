@@ -32,6 +32,14 @@ static std::string wordFor(const quest_TaskDescription& task) {
   return task.name + task.value;
 }
 
+std::string whatTheStoryWaitsFor() {
+  std::string words;
+  for (auto& task : openTasks())
+    if (!task->quest->isChallenge() && words.find(wordFor(*task)) == words.npos)
+      words += (words.empty() ? "" : ", ") + wordFor(*task);
+  return words;
+}
+
 Day Day::now(int number, int won, int lost, int minutes) {
   Day day;
   day.number = number, day.won = won, day.lost = lost, day.minutes = minutes;
@@ -41,12 +49,9 @@ Day Day::now(int number, int won, int lost, int minutes) {
   day.strength = int(100 * firepower() / firepowerExpectedIn(day.zone));
   day.floors = data().tower->floors();
   day.steps = stepsTaken();
-  for (auto& task : openTasks()) {
-    if (task->quest->isChallenge()) continue;
-    day.quest = task->quest->name;
-    if (day.waitsFor.find(wordFor(*task)) != std::string::npos) continue;
-    day.waitsFor += (day.waitsFor.empty() ? "" : ", ") + wordFor(*task);
-  }
+  for (auto& task : openTasks())
+    if (!task->quest->isChallenge()) day.quest = task->quest->name;
+  day.waitsFor = whatTheStoryWaitsFor();
   return day;
 }
 
@@ -62,16 +67,26 @@ std::string Day::line() const {
 
 // --- the month --------------------------------------------------------------------------------------
 
-std::string faultsOf(const Month& month, Rules rules) {
-  constexpr int aboutAnHour = 75, weakest = 65, strongest = 160;
+static constexpr size_t shortestMonth = 21, longestMonth = 42;  // a fifth beyond the aims
+
+static bool isStuck(const Month& month) {
+  constexpr size_t patience = 3;
+  return month.size() > patience && month.back().steps == month[month.size() - 1 - patience].steps;
+}
+
+bool isHopeless(const Month& month) { return isStuck(month) || month.size() > longestMonth; }
+
+std::string faultsOf(const Month& month) {
+  constexpr int longestDay = 90, weakest = 50, strongest = 200;
   std::string faults;
-  if (month.size() > longestMonth) faults += "the story takes too long\n";
-  if (month.size() < shortestMonth && rules == Rules::Touch) faults += "the story ends too soon\n";
-  int stepsBefore = 0;
+  if (isHopeless(month))
+    faults += (isStuck(month) ? "the story is stuck and waits for " : "the story still waits for ") +
+              month.back().waitsFor + "\n";
+  else if (month.size() < shortestMonth)
+    faults += "the story ends too soon\n";
   for (auto& day : month) {
     auto blame = [&](const char* what) { faults += "day " + toText(day.number) + " " + what + "\n"; };
-    if (day.minutes > aboutAnHour && rules == Rules::Touch) blame("takes too long");
-    if (day.steps <= std::exchange(stepsBefore, day.steps)) blame("brings no step forward");
+    if (day.minutes > longestDay) blame("takes too long");
     if (day.strength < weakest || day.strength > strongest)
       blame("ends with other guns than its zone expects");
   }

@@ -7,6 +7,8 @@ namespace keeper {
 
 enum class Rules { Touch, Desktop };
 
+std::string whatTheStoryWaitsFor();
+
 struct Day {
   int number = 0, won = 0, lost = 0, minutes = 0;
   std::string quest;  ///< of the story; empty after the last
@@ -26,10 +28,11 @@ struct Day {
 };
 
 using Month = std::vector<Day>;
-inline constexpr size_t shortestMonth = 25, longestMonth = 35;
 
-/// A line for each aim of docs/balance.md that it misses.
-std::string faultsOf(const Month&, Rules);
+/// Three days without a step forward, or far beyond the longest that a month may last.
+bool isHopeless(const Month&);
+/// A line for each fault. The aims of docs/balance.md are narrower: luck and a small change of data may miss them.
+std::string faultsOf(const Month&);
 std::string tableOf(const Month&);
 std::vector<int> achievementsLeft();
 

@@ -13,17 +13,24 @@ struct Feats : testing::Test {
 
   Feats() {
     GameEnter::initialized = Saves::curSaves->GDRP_SHOWN = true;
-    for (auto* services : {"shellservices", "outsideservices"}) game.w.spawn(services);
     game.openStrikes(1);
-    game.start(game.mission(5, 0), {{"sc21", 2, 0}});
-    game.play("key space");
+    GameEnter::self->getBonusByCode(0)->f = 10;
   }
   ~Feats() override { GameEnter::initialized = false; }
 
+  void begin() {
+    game.w.reset();
+    for (auto* services : {"shellservices", "outsideservices"}) game.w.spawn(services);
+    auto mission = game.mission(5, 0);
+    mission->perm1active = true;  // Boiling Start: the steam is up
+    game.start(mission, {{"sc21", 2, 0}});
+    game.play("key space");
+  }
   static sav_Ach& record(int achievement) { return *Saves::curSaves->getSaveAchievementById(achievement); }
 };
 
 TEST_F(Feats, AllThreeStrikesInOneBattle) {
+  begin();
   game.play("wait 600\nkey w\ntap stormzone/ring\nwait 200");
   game.play("key e\nrepeat 6 tap 1000,200\nwait 400");
   EXPECT_FALSE(record(10).finished);
@@ -31,18 +38,25 @@ TEST_F(Feats, AllThreeStrikesInOneBattle) {
   EXPECT_TRUE(record(10).finished);
 }
 
-TEST_F(Feats, OneBladeThroughTenSoldiers) {
+/// The column gathers on the right while the saw is busy on the left.
+static void sawThroughTheColumn(BattleGame& game) {
   auto& tower = *game.battle().tower;
-  game.seconds(26);  // the column gathers while the saw is busy on the left
   auto saw = tower.cannons.at(0);
+  game.seconds(26);
   game.dragTo(saw->cell->centrCoords, tower.cell(2, 2)->centrCoords);
   for (int frames = 0; frames < 600 && (saw->moving || saw->cell->col != 2); ++frames) game.step();
-  saw->energyCharge = saw->description->energyMax;
   vec2 farthest;
   for (auto& enemy : game.battle().enemies)
     if (vec2 at = enemy->getTargetPosition(); at.x > farthest.x && at.x < 650) farthest = at;
   game.step(2);
   game.dragTo(saw->cell->centrCoords, farthest);
   game.seconds(3);
-  EXPECT_GT(record(30).int1, 0);
+}
+
+TEST_F(Feats, OneBladeThroughTenSoldiersFiveTimes) {
+  for (int battles = 0; battles < 8 && !record(30).finished; ++battles) {
+    begin();
+    sawThroughTheColumn(game);
+  }
+  EXPECT_TRUE(record(30).finished) << record(30).int1;
 }

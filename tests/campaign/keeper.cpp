@@ -4,8 +4,10 @@
 #include "campaign/research.hpp"
 #include "campaign/town.hpp"
 #include "campaign/trains.hpp"
+#include "city/zn_Level.hpp"
 #include "engine/platform/application.hpp"
 #include "game.hpp"
+#include "shell/loading/LoadingPanel.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 
 namespace keeper {
@@ -13,16 +15,10 @@ namespace keeper {
 static constexpr double minute = 60, hour = 3600;
 static constexpr double sittings[] = {7.9 * hour, 12.9 * hour, 19.9 * hour};
 
-/// On the desktop raids gather and quarters pay only while the game runs, so its player stays longer.
-struct Habits {
-  double playADay, patience;
-};
-static Habits habitsUnder(Rules rules) {
-  return rules == Rules::Touch ? Habits{50 * minute, 1 * minute} : Habits{90 * minute, 10 * minute};
-}
+static constexpr double playADay = 50 * minute, patience = 5 * minute;
 
 Keeper::Keeper(Game& game, Rules rules, Battles::Way way, uint32_t seed)
-    : rules_(rules), battles_(game, way), firstMidnight_(std::ceil(Clock::now() / (24 * hour)) * 24 * hour) {
+    : rules_(rules), battles_(game, way) {
   Saves::settings = nullptr;
   Prefs::setInt("Language", 0);
   play(std::string("platform ") + (rules == Rules::Touch ? "mobile" : "pc") + "\nseed " + toText(seed));
@@ -33,6 +29,10 @@ Keeper::~Keeper() {
   LevelManager::activeLevel = nullptr;
   play("forget\nplatform pc");
   Application::begin();
+}
+
+bool Keeper::isInTown() {
+  return zn_Level::self && !zn_Level::self->started_loading_level && !LoadingPanel::self->object->active();
 }
 
 bool Keeper::hasSeenTheCredits() { return zn_GameControl::self && profile().game_finished; }
@@ -47,6 +47,12 @@ void Keeper::comeIn() {
   play("wait 30");
 }
 
+void Keeper::comeHome() {
+  if (zn_Level::self && zn_Level::self->started_loading_level) return battles_.fight();
+  play("restart");
+  comeIn();
+}
+
 /// A deed may be crossed by something that pops up; then it is tried again.
 bool Keeper::tryNextDeed(bool mayFight) {
   while (!settle()) battles_.fight();
@@ -57,7 +63,9 @@ bool Keeper::tryNextDeed(bool mayFight) {
     mishapsInARow_ = 0;
     return done;
   } catch (const std::exception& mishap) {
-    if (++mishapsInARow_ == 3) throw;
+    if (++mishapsInARow_ == 3)
+      throw std::runtime_error(std::string(mishap.what()) + "; the story waits for " +
+                               whatTheStoryWaitsFor());
     mishaps_.emplace_back(mishap.what());
     play("wait 900");  // a train that took the tap has passed by then
     return true;
@@ -70,7 +78,7 @@ void Keeper::sit(double seconds) {
     bool hasTime = Clock::now() < end;
     if (tryNextDeed(hasTime)) {
       idle = 0;
-    } else if (hasTime && idle < habitsUnder(rules_).patience) {
+    } else if (hasTime && idle < patience) {
       play("clock 1m\nwait 3");
       idle += minute;
     } else {
@@ -82,13 +90,13 @@ void Keeper::sit(double seconds) {
 
 Day Keeper::playDay() {
   int won = battles_.won, lost = battles_.lost, left = int(std::size(sittings));
-  double played = 0;
+  double played = 0, midnight = std::ceil(Clock::now() / (24 * hour)) * 24 * hour;
   battles_.sleepOnIt();
   for (double start : sittings) {
-    double begins = firstMidnight_ + days_ * 24 * hour + start;
+    double begins = midnight + start;
     play("restart " + toText(int(begins - Clock::now())));
     comeIn();
-    sit((habitsUnder(rules_).playADay - played) / left--);
+    sit((playADay - played) / left--);
     played += Clock::now() - begins;
   }
   Day day = Day::now(++days_, battles_.won - won, battles_.lost - lost, int(played / minute));

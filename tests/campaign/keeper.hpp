@@ -14,6 +14,9 @@ class Keeper {
 
   /// Throws when the game refuses the same thing again and again, or logs an error.
   Day playDay();
+  /// From wherever somebody else has led the game: to the end of a battle, or through a new start.
+  void comeHome();
+  static bool isInTown();
   static bool hasSeenTheCredits();
 
  private:
@@ -23,7 +26,6 @@ class Keeper {
 
   Rules rules_;
   Battles battles_;
-  double firstMidnight_;
   int days_ = 0, mishapsInARow_ = 0;
   std::vector<std::string> mishaps_;  // of this day
 };

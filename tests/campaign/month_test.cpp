@@ -8,8 +8,8 @@ TEST(Month, ThePurseCarriesTheStoryToTheCreditsAndTheTownToItsEnd) {
   Game game(Game::All);
   Keeper keeper(game, Rules::Touch, Battles::Decided);
   Month month;
-  while (!Keeper::hasSeenTheCredits() && month.size() <= longestMonth) month.push_back(keeper.playDay());
-  EXPECT_EQ(faultsOf(month, Rules::Touch), "") << tableOf(month);
+  while (!Keeper::hasSeenTheCredits() && !isHopeless(month)) month.push_back(keeper.playDay());
+  EXPECT_EQ(faultsOf(month), "") << tableOf(month);
 
   // What is left to earn takes a real battle.
   const std::vector ofTheBattle = {1, 2, 3, 8, 9, 10, 19, 20, 22, 23, 24, 25, 26, 27, 28, 29, 30};

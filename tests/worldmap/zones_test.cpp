@@ -103,13 +103,14 @@ TEST_F(MapZones, TimeAwayBringsTheRaidsThatItWouldHave) {
 
 TEST_F(MapZones, TheCountdownStandsOnTheDesktopAndWhenTheClockIsSetBack) {
   enterWithRaids(0);
-  passTime(100 - sinceCountdownBegan());
+  double half = zone(0).timeBetweenGenerations / 2;
+  passTime(half - sinceCountdownBegan());
   Saves::save();
   restart(86400);
-  EXPECT_NEAR(sinceCountdownBegan(), 100, 5);
+  EXPECT_NEAR(sinceCountdownBegan(), half, 5);
   passTime(-7200);
-  EXPECT_NEAR(sinceCountdownBegan(), 100, 5);
-  passTime(zone(0).timeBetweenGenerations - 100);
+  EXPECT_NEAR(sinceCountdownBegan(), half, 5);
+  passTime(zone(0).timeBetweenGenerations - half);
   EXPECT_EQ(attacked(), 1);
 }
 

@@ -43,14 +43,14 @@ int main(int count, char** words) try {
   Keeper keeper(game, options.rules, options.way, options.seed);
   Month month;
   std::puts(Day::heading);
-  while (!Keeper::hasSeenTheCredits() && month.size() <= longestMonth) {
+  while (!Keeper::hasSeenTheCredits() && !isHopeless(month)) {
     std::puts(month.emplace_back(keeper.playDay()).line().c_str());
     std::fflush(stdout);
     if (!options.keep.empty()) keepDataFolder(options, month.back().number);
   }
   std::printf("achievements left:");
   for (int id : achievementsLeft()) std::printf(" %d", id);
-  std::string faults = faultsOf(month, options.rules);
+  std::string faults = faultsOf(month);
   std::printf("\n%s", faults.c_str());
   return faults.empty() ? 0 : 1;
 } catch (const std::exception& failure) {

@@ -106,6 +106,8 @@ class SavesProfile {
   // --- time
   /// Completes everything that has fallen due; once per frame of the city.
   void update();
+  /// After the clock was set back, no wait lasts longer than its whole length.
+  void pullStampsOutOfTheFuture();
   void updateTimestamp();
 
   void loadPlayerInfo();

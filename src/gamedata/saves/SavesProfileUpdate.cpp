@@ -20,6 +20,35 @@ void SavesProfile::update() {
   dropExpiredOffers();
 }
 
+void SavesProfile::pullStampsOutOfTheFuture() {
+  constexpr double longestQueue = 180;  // an errand's start lies ahead while it waits for its turn to leave
+  constexpr double longestRest =
+      std::max(Constants::TRAIN_CHARACTER_WAIT_MOBILE, Constants::TRAIN_CHARACTER_WAIT_PC);
+  double now = GameEnter::self->curdate;
+  bool changed = false;
+  auto pull = [&](double& stamp, double allowed = 0) {
+    if (stamp <= now + allowed) return;
+    stamp = now;
+    changed = true;
+  };
+  pull(lastFuelHarvesting);
+  pull(last_wheel_pickup);
+  last_daily_pickup = std::min(last_daily_pickup, GameEnter::self->curdate_day);
+  for (auto& quarter : {railGold, middleGold, highGold}) pull(quarter->t);
+  if (fuelwork) pull(fuelwork->t);
+  if (techwork) pull(techwork->time);
+  if (buildwork) pull(buildwork->time);
+  for (auto& offer : actions) pull(offer->t);
+  for (auto& region : global_zones)
+    if (region->trmission) pull(region->trmission->gt);
+  for (auto& work : trainworks) pull(work->time, longestQueue);
+  for (auto& trip : plant_trains) pull(trip->time);
+  for (auto& factory : factories) pull(factory->t);
+  for (auto& character : {victor, elizabeth, vor})
+    if (character->st == sav_Chr::Resting) pull(character->time, longestRest);
+  if (changed) Saves::save();
+}
+
 void SavesProfile::refuel() {
   double elapsed = secondsSince(lastFuelHarvesting);
   if (elapsed < double(Constants::FUEL_ADD_TIME)) return;

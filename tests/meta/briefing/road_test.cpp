@@ -310,6 +310,17 @@ TEST_F(RoadTest, AVictoryEndsItsQuestAndAReplayPaysLess) {
   EXPECT_EQ(statistics().storyMissionsFinished, 1);
 }
 
+TEST_F(RoadTest, AVictoryByAHairIsAnAchievement) {
+  enterFor(plainRaid);
+  setOut(plainRaid);
+  fight([] {
+    bool isNearlyWon = rules().waves.size() <= 1 && battle().enemies.size() <= 2;
+    battle().tower->health = battle().tower->maxHealth * (isNearlyWon ? 0.05f : 1);
+  });
+  tapAnywhereAndGoHome();
+  EXPECT_TRUE(profile().getSaveAchievementById(3)->finished);
+}
+
 TEST_F(RoadTest, ABonusIsUsedUpByADefeatTooAndAWreckMustBeRepaired) {
   finishQuests({"z1q1", "z3q1", "z4q1"});
   enterFor(plainRaid);
