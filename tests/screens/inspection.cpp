@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "battle/rules/Main_Battle.hpp"
 #include "engine/draw/camera.hpp"
 #include "engine/draw/pages.hpp"
 #include "engine/ui/widgets.hpp"
@@ -97,7 +98,7 @@ std::string flawOf(const Label& label) {
 /// Any other page is read only when it is first drawn, and its pictures blink in. A battle is given whole
 /// folders.
 bool isGivenAhead(const Picture& picture) {
-  if (!zn_ScreensControl::self) return true;
+  if (Main_Battle::self) return true;
   static const auto given = pages().of(*world().tmpl("zone1"));
   return std::ranges::binary_search(given, picture.page);
 }

@@ -1,16 +1,24 @@
 // The tours of all screens, proof-read in every language and every shape of the window.
 #include <set>
 
+#include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/gui_battleBottomInfoPanel.hpp"
+#include "battle/hud/gui_battleEnemyTooltip.hpp"
 #include "battle/hud/tutorial/btut_Control.hpp"
 #include "battle/hud/tutorial/hints/gui_battleChartext.hpp"
 #include "battle/rules/Main_Battle.hpp"
+#include "battle/trial.hpp"
+#include "battle/weapons/guns/mCannon.hpp"
 #include "city/city.hpp"
 #include "engine/draw/pages.hpp"
 #include "engine/draw/sdl_surface.hpp"
 #include "game.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
 #include "screens/inspection.hpp"
 #include "shell/text/LocalizationControl.hpp"
+#include "shell/text/loc_Text.hpp"
 
 namespace {
 
@@ -80,6 +88,27 @@ INSTANTIATE_TEST_SUITE_P(All, Screens,
                          testing::Combine(testing::Values("en", "ru", "fr", "de", "es", "hu"),
                                           testing::Values("1024x768", "1280x720", "2520x1080")),
                          [](auto& test) { return std::get<0>(test.param) + "_" + std::get<1>(test.param); });
+
+TEST(BattleCards, HaveRoomForEveryEnemyAndGun) {
+  constexpr float narrowestView = 2048;
+  BattleGame game(1);
+  Trial{}.begin(game);
+  auto& ui = *game.battle().uicontrol;
+  auto& panel = *ui.bottom_panel;
+  for (auto* language : {"en", "ru", "fr", "de", "es", "hu"}) {
+    game.play("language " + std::string(language));
+    for (auto& kind : GameEnter::self->enemies) {
+      if (!kind->showingInEncyclopedia) continue;
+      ui.enemy_tooltip->loadEnemy(kind);
+      EXPECT_EQ(joined(flawsOnScreen()), "") << language;
+    }
+    for (auto& gun : GameEnter::self->cannonDescriptions) {
+      panel.gunplank->title->initialize(gun->name);
+      float name = panel.gunplank->title->label->textSize().x + 100;
+      EXPECT_LT(name + panel.gunplank->figures_width, narrowestView) << language << " " << gun->name;
+    }
+  }
+}
 
 struct Inspection : CityTest {};
 
