@@ -8,6 +8,7 @@
 #include "gamedata/saves/Saves.hpp"
 #include "shell/Utilities.hpp"
 #include "windows/interface/zn_UIControl.hpp"
+#include "worldmap/approach.hpp"
 #include "worldmap/gm_Main.hpp"
 
 using Control = zn_GameControl;
@@ -107,13 +108,7 @@ void zn_Level::goToPosition(vec3 pos) {
 }
 
 void zn_Level::moveForced() {
-  vec2 at = withinBounds(backMap->localPos().xy() + moveSpeed * world().dt);
-  for (auto axis : {&vec2::x, &vec2::y}) {
-    if ((at.*axis - targetpos.*axis) * moveSpeed.*axis < 0) continue;
-    at.*axis = targetpos.*axis;
-    moveSpeed.*axis = 0;
-  }
-  placeTown(at);
+  placeTown(stopAt(targetpos, withinBounds(backMap->localPos().xy() + moveSpeed * world().dt), moveSpeed));
   if (moveSpeed == vec2{}) finishForcedMoving();
 }
 
