@@ -215,6 +215,7 @@ bool StandIn::moveGun() {
   }
   for (auto& gun : tower.cannons) {
     if (guns[1] > 0 && gun->cell->col != 1) continue;  // one that a lesson has left in the shaft bars the way
+    if (gun->path) continue;                           // it waits for another to make room
     int from = gun->cell->col, to = from != 1 ? 2 - from : need[2] > need[0] ? 2 : 0;
     bool spared = need[from] == 0 || need[from] * (guns[to] + 1) < need[to] * (guns[from] - 1);
     if (need[to] == 0 || !spared || gun->inMegashot || gun->shocking) continue;

@@ -73,14 +73,21 @@ TEST_F(GunDrag, AnAimThatTheLastBattleLeftDoesNotSwallowIt) {
 
 /// It leaves the cell under the finger, which neither stops it nor calls it back.
 TEST_F(GunDrag, ATapSelectsAGunOnItsWay) {
+  auto& rules = *game.battle().gamecontrol;
   game.dragTo(middle(2, 0), middle(3, 2));
   while (gun->cell->col != 1) game.step();
   pointer("press", middle(2, 1));
   while (gun->cell->row != 3) game.step();
   game.play("release");
-  EXPECT_EQ(game.battle().gamecontrol->lockedObject.get(), gun.get());
+  EXPECT_EQ(rules.lockedObject.get(), gun.get());
   game.seconds(3);
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
+
+  rules.unLockObject(true);
+  game.dragTo(middle(3, 2), middle(2, 0));
+  while (gun->cell->col != 1 || !gun->engagedCell) game.step();
+  game.tapAt(middle(2, 1));
+  EXPECT_EQ(rules.lockedObject.get(), gun.get()) << "where it is about to arrive";
 }
 
 /// Close to the tower no mark is shown.

@@ -63,12 +63,13 @@ void TowerCell::engage(mCannon* gun) {
 void TowerCell::handleMouseDown() {
   if (isEyeInUse()) return;
   wasMouseDowned = true;
-  pressed = occupator;
   auto selected = dynamic_cast<mCannon*>(rules().lockedObject.get());
-  if (occupator) {
-    if (rules().lockedObject && selected != occupator) rules().unLockObject(true);
-    rules().lockedObjectMD = occupator;
-    occupator->mdpath = make<TowerCellPath>();
+  // One that is just coming in is already seen here; but a selected gun may be sent after it.
+  pressed = occupator || selected ? occupator : cannon_engager;
+  if (pressed) {
+    if (rules().lockedObject && selected != pressed) rules().unLockObject(true);
+    rules().lockedObjectMD = pressed;
+    pressed->mdpath = make<TowerCellPath>();
   } else if (selected) {
     rules().lockedObjectMD = selected;
     selected->mdpath = make<TowerCellPath>();
