@@ -23,7 +23,7 @@ TEST(Balance, TheFirstShotOfANewGameComesSoon) {
   game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}});
   auto gun = game.battle().tower->cannons[1];
   float full = gun->ammo;
-  StandIn(game, StandIn::Idle).play(9.5f);
+  StandIn(game, StandIn::Idle).play(5.5f);
   EXPECT_LT(gun->ammo, full);
 }
 
