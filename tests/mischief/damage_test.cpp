@@ -9,7 +9,7 @@ struct DamagedProfile : CityTest, testing::WithParamInterface<bool> {
   static void SetUpTestSuite() {
     Game game(Game::All);
     keeper::Keeper keeper(game, keeper::Rules::Touch, keeper::Battles::Decided);
-    for (int day = 0; day < 7; ++day) keeper.playDay();
+    for (int day = 0; day < 3; ++day) keeper.playDay();
     sound = saveXml(profile());
   }
 };

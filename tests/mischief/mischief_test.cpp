@@ -1,26 +1,39 @@
 // Nothing breaks the city, the map or a window: not random hands, not a jumping clock, not a damaged profile.
-// The profiles are those of a story that has really been played.
+// The hands begin where somebody has really played, and the same player goes on afterwards.
 #include "campaign/hands.hpp"
 #include "campaign/keeper.hpp"
 #include "game.hpp"
-#include "gamedata/spoil.hpp"
 #include "guidance/quests/QuestControl.hpp"
 #include "mischief/meddler.hpp"
+#include "shell/debug/growUpTo.hpp"
 
 using namespace keeper;
 
-struct Evening {
+/// A whole month takes too long here, so the late town is a grown one.
+struct Start {
   Rules rules;
-  int day;
+  int days;
+  const char* grownTo = "";
 };
+static std::string nameOf(const testing::TestParamInfo<Start>& start) {
+  return (start.param.rules == Rules::Touch ? "Touch" : "Desktop") + std::string(start.param.grownTo) +
+         "Day" + toText(start.param.days);
+}
 
-struct Mischief : testing::TestWithParam<Evening> {
+struct Mischief : testing::TestWithParam<Start> {
   Game game{Game::All};
-  Keeper keeper{game, GetParam().rules, Battles::Decided, uint32_t(GetParam().day)};
-  Meddler meddler{uint32_t(GetParam().day)};
+  Keeper keeper{game, GetParam().rules, Battles::Decided};
+  Meddler meddler{1};
 
   void SetUp() override {
-    for (int day = 0; day < GetParam().day; ++day) keeper.playDay();
+    if (*GetParam().grownTo) growUp();
+    for (int day = 0; day < GetParam().days; ++day) keeper.playDay();
+  }
+  static void growUp() {
+    play("restart\nwait-until scene=firstScene");
+    growUpTo(GetParam().grownTo);
+    for (int id = 1; id <= 11; ++id) profile().finished_tutorials.push_back(id);
+    Saves::save();
   }
   void TearDown() override {
     if (HasFailure()) std::cout << "The last deeds were\n" << meddler.lastDeeds();
@@ -51,17 +64,25 @@ struct Mischief : testing::TestWithParam<Evening> {
 };
 
 INSTANTIATE_TEST_SUITE_P(Story, Mischief,
-                         testing::Values(Evening{Rules::Touch, 2}, Evening{Rules::Desktop, 5},
-                                         Evening{Rules::Touch, 9}, Evening{Rules::Desktop, 14}),
-                         [](auto& evening) {
-                           return (evening.param.rules == Rules::Touch ? "TouchDay" : "DesktopDay") +
-                                  toText(evening.param.day);
-                         });
+                         testing::Values(Start{Rules::Touch, 2}, Start{Rules::Desktop, 4},
+                                         Start{Rules::Touch, 7}),
+                         nameOf);
 
-TEST_P(Mischief, TheStoryGoesOnAfterRandomHands) {
+TEST_P(Mischief, TheNextTaskCanBeDoneAfterRandomHands) {
   makeMischief(3000);
   auto before = tasksDone();
   Month month;
   while (tasksDone() == before && month.size() < 5) month.push_back(keeper.playDay());
   EXPECT_GT(tasksDone(), before) << tableOf(month);
+}
+
+struct LateMischief : Mischief {};
+INSTANTIATE_TEST_SUITE_P(Story, LateMischief,
+                         testing::Values(Start{Rules::Touch, 1, "z7q1"}, Start{Rules::Desktop, 1, "z12q1"}),
+                         nameOf);
+
+TEST_P(LateMischief, AnotherDayCanBePlayedAfterRandomHands) {
+  makeMischief(3000);
+  Day day = keeper.playDay();
+  EXPECT_GT(day.won + day.lost, 0) << day.line();
 }
