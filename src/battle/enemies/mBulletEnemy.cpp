@@ -9,7 +9,6 @@
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/Constants.hpp"
-#include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 
 REGISTER(mBulletEnemy)
@@ -92,9 +91,7 @@ void mBulletEnemy::fly() {
 
 // --- arrival ----------------------------------------------------------------------------------------
 
-void mBulletEnemy::showExplosion() const {
-  level->prefabs->showEffect("explodeAir" + std::to_string(Utilities::randomInt(1, 4)), view->object->pos());
-}
+void mBulletEnemy::showExplosion() const { level->prefabs->showExplosion("explodeAir", view->object->pos()); }
 
 void mBulletEnemy_Artillery::attackTower() {
   waiting_for_trail = true;

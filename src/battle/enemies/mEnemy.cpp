@@ -289,7 +289,7 @@ void mEnemy::setToIdle(Idle reason) {
 }
 
 void mEnemy::stepIdle() {
-  if (!idling || view->hasClipFinished("Idle") != EnemyClip::Finished) return;
+  if (!idling || !view->hasFinished("Idle")) return;
   idling = false;
   if (idle_status == AfterInterruption)
     view->playAnimation("Walk");
@@ -300,7 +300,7 @@ void mEnemy::stepIdle() {
 }
 
 void mEnemy::stepPreparation() {
-  if (!preparation || view->hasClipFinished("PrepareFire") != EnemyClip::Finished) return;
+  if (!preparation || !view->hasFinished("PrepareFire")) return;
   preparation = false;
   setToIdle(AfterPreparation);
 }
@@ -329,7 +329,7 @@ void mEnemy::updateEnemyFighting() {
   if (attackcounter >= 0) {
     attackcounter = std::max(0.f, attackcounter - world().dt);
     if (attackcounter == 0 && !idling) startAttack();
-  } else if (view->hasClipFinished("Fire") == EnemyClip::Finished) {
+  } else if (view->hasFinished("Fire")) {
     attackcounter = attack_speed;
     onShotFinished();
     setToIdle(AfterShot);

@@ -125,7 +125,9 @@ class mEnemy : public mClickedObject {
   // type.
   bool hasTargetPointInRange(float rangex, uint32_t type) const;
   std::vector<Ref<vTarget>> getAllTargetPointsInRange(float rangex, uint32_t type) const;
+  std::vector<vec3> getAllTargetPointsCoordinatesInRange(float rangex, uint32_t type) const;
   Ref<vTarget> getNearestTargetPointObjectToPoint(vec2 point, uint32_t type) const;
+  vec3 getNearestTargetPointToPoint(vec2 point, uint32_t type) const;  ///< zero when there is none
   vec3 getClosestColliderPoint(vec3 pos) const;
   bool isIntersectWithCircle(vec2 center, float radius) const;
 

@@ -45,6 +45,15 @@ Ref<vTarget> mEnemy::getNearestTargetPointObjectToPoint(vec2 place, uint32_t typ
   return nearest == points.end() ? nullptr : *nearest;
 }
 
+std::vector<vec3> mEnemy::getAllTargetPointsCoordinatesInRange(float rangex, uint32_t type) const {
+  return vTarget::positionsOf(getAllTargetPointsInRange(rangex, type));
+}
+
+vec3 mEnemy::getNearestTargetPointToPoint(vec2 place, uint32_t type) const {
+  auto nearest = getNearestTargetPointObjectToPoint(place, type);
+  return nearest ? nearest->position() : vec3{};
+}
+
 // --- weak points ------------------------------------------------------------------------------------
 
 std::vector<Ref<vWeakPoint>> mEnemy::getAllWeakPointsForCannon(const mCannon& gun) const {

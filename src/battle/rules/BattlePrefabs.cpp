@@ -6,6 +6,7 @@
 #include "battle/views/stage/gameEffect.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
+#include "shell/Utilities.hpp"
 
 REGISTER(BattlePrefabs)
 
@@ -56,6 +57,10 @@ Ref<gameEffect> BattlePrefabs::showEffect(std::string_view name, vec3 at) {
   auto effect = createEffect(name);
   effect->setPos(at);
   return effect->get<gameEffect>();
+}
+
+Ref<gameEffect> BattlePrefabs::showExplosion(const std::string& where, vec3 at) {
+  return showEffect(where + std::to_string(Utilities::randomInt(1, 4)), at);
 }
 
 Ref<Object> BattlePrefabs::createEnemyPart(std::string_view, Object* parent) {

@@ -52,6 +52,8 @@ class BattlePrefabs : public Component {
   Ref<Object> createEffect(std::string_view name, Object* parent = nullptr);
   /// The same, placed in the world.
   Ref<gameEffect> showEffect(std::string_view name, vec3 at);
+  /// One of the three in the air or on the ground: "explodeAir", "explodeGround".
+  Ref<gameEffect> showExplosion(const std::string& where, vec3 at);
   Ref<Object> createEnemyPart(std::string_view name, Object* parent = nullptr);  ///< always the life bar
   Ref<Object> createCannonView(int id);
   Ref<Object> createEnemyView(int id, std::string_view side, Object* parent = nullptr);

@@ -215,6 +215,11 @@ TEST(Enemies, AnswerWhereTheyCanBeAimedAtAndHit) {
   EXPECT_FALSE(tank->hasTargetPointInRange(700, 8));
   EXPECT_TRUE(tank->hasTargetPointInRange(700, 1));
   EXPECT_EQ(tank->getNearestTargetPointObjectToPoint({0, 0}, 8), nullptr);
+  EXPECT_EQ(tank->getNearestTargetPointToPoint({0, 0}, 8), vec3());
+  EXPECT_EQ(tank->getNearestTargetPointToPoint({0, 0}, 1), point.position());
+  EXPECT_THAT(tank->getAllTargetPointsCoordinatesInRange(700, 1), ElementsAre(point.position()));
+  EXPECT_EQ(tank->view->hastTargetPointInRangeAndGetNearest(1, 700), point.position());
+  EXPECT_EQ(tank->view->hastTargetPointInRangeAndGetNearest(1, 699), vec3());
 
   // Its box, 160 by 90, stands with its middle 45 above the ground.
   EXPECT_TRUE(tank->isIntersectWithCircle({785, -515}, 10));
@@ -248,12 +253,6 @@ TEST(Enemies, ShowALifeBarOnceTheyAreHurt) {
   EXPECT_FALSE(bar.health_bar->enabled());
 }
 
-// --- every enemy that is authored -------------------------------------------------------------------
-
-static const std::map<std::string, uint32_t> attackTypes = {{"mc", 1}, {"sc", 2},  {"ec", 4},
-                                                            {"hc", 8}, {"pc", 16}, {"rc", 32}};
-
-/// Through its whole life: it comes, fires, is hurt and broken, and leaves nothing behind.
 TEST(Enemies, TakeTheirInfoPanelAlong) {
   Enemies game;
   auto car = game.add("Car", {600, -560});
@@ -268,6 +267,12 @@ TEST(Enemies, TakeTheirInfoPanelAlong) {
   EXPECT_EQ(slide.progress(), 0);
 }
 
+// --- every enemy that is authored -------------------------------------------------------------------
+
+static const std::map<std::string, uint32_t> attackTypes = {{"mc", 1}, {"sc", 2},  {"ec", 4},
+                                                            {"hc", 8}, {"pc", 16}, {"rc", 32}};
+
+/// Through its whole life: it comes, fires, is hurt and broken, and leaves nothing behind.
 TEST(Enemies, OfEveryKindLiveAndDieWithoutAnError) {
   EnemyBattle game;
   int kinds = 0;

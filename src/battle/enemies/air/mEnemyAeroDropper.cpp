@@ -36,10 +36,20 @@ class mEnemyAeroDropper : public mEnemy {
   }
 
  private:
+  /// Capsules come out of its belly: the pods begin that a frame before they are there.
   void startBatch() {
+    auto& pods = viewAs<vFlyingEnemyPlanksAerodropper>().drop_planks;
+    if (!pods.at(0)->request.isAskedFor("Load")) {
+      for (auto& pod : pods) pod->playAnimation("Load");
+      return;
+    }
     drop_state = Dropping;
     drop_counter = 0;
     drops_started = 0;
+    createCapsules();
+  }
+
+  void createCapsules() {
     capsules.clear();
     auto kind = kindNamed("Capsule");
     if (!kind) return;
@@ -63,7 +73,7 @@ class mEnemyAeroDropper : public mEnemy {
       static constexpr float opens = 0.37f;
       bool hasFallen = i >= capsules.size() || !capsules[i];
       if (!hasFallen && pods[i]->hasReachedTime("Drop", opens)) launchCapsule(capsules[i]);
-      if (pods[i]->hasClipFinished("Drop") == EnemyClip::Finished) pods[i]->playAnimation("Idle");
+      if (pods[i]->hasFinished("Drop")) pods[i]->playAnimation("Idle");
       allClosed &= hasFallen && pods[i]->request.isAskedFor("Idle");
     }
     if (!allClosed || size_t(drops_started) < pods.size()) return;

@@ -50,7 +50,7 @@ void mEnemyAirplane::update() {
     if (!plane.ps_smoke->playing()) onDelete = true;
   } else if (health > 0 || inShtopor) {
     if (moving) fly();
-    if (fighting && did_attack && plane.hasClipFinished("Fire") == EnemyClip::Finished) fighting = false;
+    if (fighting && did_attack && plane.hasFinished("Fire")) fighting = false;
   } else {
     waiting_smoke = true;
     plane.ps_smoke->stop();

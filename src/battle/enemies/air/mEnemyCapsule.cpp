@@ -61,7 +61,7 @@ void mEnemyCapsule::update() {
     bool arrived = moveTo(at, {xTarget, yTarget});
     placeEnemy(at.x, at.y);
     if (arrived) stopMoving();
-  } else if (view->hasClipFinished("Land") == EnemyClip::Finished) {
+  } else if (view->hasFinished("Land")) {
     onDelete = true;
     letOut();
   }

@@ -20,10 +20,7 @@ void mEnemyCarryhopter::createFromDescription(Ptr<descr_Enemy> kind, float posX,
 void mEnemyCarryhopter::calculateSpeed() {
   originalY = getPosition().y;
   prepareUnit();
-  auto& helicopter = viewAs<vFlyingEnemyPlanksCarryhopter>();
-  std::string load = unit ? unit->description->name : "";
-  float feet = helicopter.anchor->localPos().y + helicopter.getCurrentDesantPosition(load).y;
-  ground_y = base_ground - feet - (unit ? unit->view->ybot : 0);
+  calculateGround();
   headFor({description->stopPosition * float(current_side), ground_y});
   moving_state = FlyingIn;
 }
@@ -43,6 +40,13 @@ void mEnemyCarryhopter::prepareUnit() {
   unit = carry(name, helicopter.anchor, helicopter.getCurrentDesantPosition(name));
 }
 
+void mEnemyCarryhopter::calculateGround() {
+  auto& helicopter = viewAs<vFlyingEnemyPlanksCarryhopter>();
+  std::string load = unit ? unit->description->name : "";
+  float feet = helicopter.anchor->localPos().y + helicopter.getCurrentDesantPosition(load).y;
+  ground_y = base_ground - feet - (unit ? unit->view->ybot : 0);
+}
+
 void mEnemyCarryhopter::die() {
   mEnemy::die();
   if (unit && unit->view) level->destroyObject(unit->view->object);
@@ -60,7 +64,7 @@ void mEnemyCarryhopter::update() {
     if (waiting_counter <= 0) startMoving();
   } else if (moving) {
     fly();
-  } else if (moving_state == Unloading && view->hasClipFinished("Launch") == EnemyClip::Finished) {
+  } else if (moving_state == Unloading && view->hasFinished("Launch")) {
     static constexpr float beyond = 220;
     setDown(unit);
     moving_state = TakingOff;
@@ -81,7 +85,7 @@ void mEnemyCarryhopter::fly() {
       view->playAnimation("Landing");
     }
   }
-  if (moving_state == TakingOff && view->hasClipFinished("Depart") == EnemyClip::Finished) {
+  if (moving_state == TakingOff && view->hasFinished("Depart")) {
     view->playAnimation("Walk");
     moving_state = FlyingOut;
   }
@@ -93,7 +97,7 @@ void mEnemyCarryhopter::fly() {
 
 void mEnemyCarryhopter::arrive() {
   placeEnemy(targetPos.x, targetPos.y);
-  if (moving_state == Landing && view->hasClipFinished("Landing") == EnemyClip::Finished) {
+  if (moving_state == Landing && view->hasFinished("Landing")) {
     moving_state = Unloading;
     moving = false;
     view->playAnimation("Launch");

@@ -23,6 +23,7 @@ class mEnemyCarryhopter : public mEnemy {
  private:
   void headFor(vec2 target);
   void prepareUnit();
+  void calculateGround();
   void fly();
   void arrive();
 };

@@ -34,7 +34,7 @@ void mEnemyParashutist::update() {
     placeEnemy(next.x, std::max(next.y, yTarget));
     if (next.y <= yTarget) startLanding();
   }
-  if (islanding && view->hasClipFinished("Landing") == EnemyClip::Finished) {
+  if (islanding && view->hasFinished("Landing")) {
     islanding = false;
     view->toAlpha = true;
   }

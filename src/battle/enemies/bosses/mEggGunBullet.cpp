@@ -6,7 +6,6 @@
 #include "battle/views/enemies/vEnemySpriteAnim.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
-#include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
 
 /// It has no states to wait for.
@@ -16,10 +15,7 @@ class vEnemyEggGunBullet : public vEnemySpriteAnim {
   void playAnimation(const std::string& state) override {
     if (state == "Death") explode();
   }
-  void explode() const {
-    model->level->prefabs->showEffect("explodeAir" + std::to_string(Utilities::randomInt(1, 4)),
-                                      object->pos() - vec3{0, 0, 1});
-  }
+  void explode() const { model->level->prefabs->showExplosion("explodeAir", object->pos() - vec3{0, 0, 1}); }
   EnemyClip hasClipFinished(const std::string&) const override { return EnemyClip::Finished; }
   bool isAnimInAlpha() const override { return true; }
   float getYForSorting() const override { return -1536000; }  // before all others

@@ -47,6 +47,11 @@ void mEnemyBaggerSteamSoldiersPool::launchUnit(mEnemyUnit1& soldier) {
   soldier.startFalling(Utilities::clamp(soldier.getPosition().y - below, lowest, highest));
 }
 
+void mEnemyBaggerSteamSoldiersPool::closeCarriage() {
+  units_prepared_ = false;
+  tcounter_ = 0;  // from the next one they jump at once again
+}
+
 void mEnemyBaggerSteamSoldiersPool::deactivate() {
   activated_ = units_prepared_ = false;
   for (auto& soldier : unitpool_) bagger_.level->destroyObject(soldier->view->object);

@@ -15,7 +15,7 @@ class mEnemyBaggerSteamSoldiersPool {
   /// They take their seats, once for each arrival of the carriage.
   void prepareUnitsForExtraction(const std::vector<Ref<Object>>& seats);
   void launchUnits();  ///< three of them jump every few seconds
-  void closeCarriage() { units_prepared_ = false; }
+  void closeCarriage();
   void deactivate();  ///< for good; whoever sits there is lost
 
  private:

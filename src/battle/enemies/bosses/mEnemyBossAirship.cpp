@@ -82,7 +82,7 @@ void mEnemyBossAirship::updateEnemyFighting() {
   static constexpr float swarmLeaves = 0.7f;
   if (attackcounter < 0) {
     if (!roy_created && view->hasReachedTime("Fire", swarmLeaves)) createRoyBullet();
-    if (view->hasClipFinished("Fire") != EnemyClip::Finished) return;
+    if (!view->hasFinished("Fire")) return;
     attackcounter = attack_speed;
     attack_state = attack_state == FirstSwarm ? SecondSwarm : Rockets;
     setToIdle(AfterShot);

@@ -90,7 +90,7 @@ void mEnemyBossBagger::updateIdleState() {
       SoundManager::playBaggerAppear();
       return level->cameramain->startZoomingCutScene();
     case Appearance:
-      if (view->hasClipFinished("Appearance") != EnemyClip::Finished) return;
+      if (!view->hasFinished("Appearance")) return;
       view->playAnimation("Smooth");
       return driveUp(3390);
     case Shooting: return stepShooting(viewAs<vBossBagger>().getPreviousGun());
@@ -143,7 +143,7 @@ void mEnemyBossBagger::stepShooting(vBagger_Gun& gun) {
     return;
   }
   bool wasLast = shots_proceeded >= maximum_shots_cycle;
-  if (view->hasClipFinished("Fire") == EnemyClip::Finished && (wasLast || reloading_phase > 0)) {
+  if (view->hasFinished("Fire") && (wasLast || reloading_phase > 0)) {
     log(wasLast ? "BAGGER FINISHED FIRE ANIMATION AND GOING TO IDLE"
                 : "BAGGER SET TO IDLE STATE AFTER FINISHING FIRE AND GOING TO FIRE NEXT GUN");
     view->playAnimation("Idle");
@@ -215,13 +215,13 @@ void mEnemyBossBagger::stepCarriage() {
   static constexpr float soldiersSitDown = 5.2f;
   if (view->hasReachedTime("Arrive", soldiersSitDown))
     unit2pool_.prepareUnitsForExtraction(viewAs<vBossBagger>().teleshka_seats);
-  bool isThere = view->hasClipFinished("Arrive") == EnemyClip::Finished;
+  bool isThere = view->hasFinished("Arrive");
   if (isThere) unit2_launching = unit2pool_.activated() && !unit2pool_.units_launched();
   if (isThere && !unit2_launching) {
     view->playAnimation("Depart");
     unit2pool_.closeCarriage();
   }
-  if (view->hasClipFinished("Depart") != EnemyClip::Finished) return;
+  if (!view->hasFinished("Depart")) return;
   view->playAnimation("Idle");
   robots_are_out = true;
   current_state = ToIdle;

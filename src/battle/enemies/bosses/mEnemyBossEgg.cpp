@@ -66,7 +66,7 @@ void mEnemyBossEgg::fly() {
   if (at.y > ground()) return;
   view->playAnimation("Land");
   viewAs<vBossEgg>().setTurbines(false);
-  if (view->hasClipFinished("Land") != EnemyClip::Finished) return;
+  if (!view->hasFinished("Land")) return;
   view->playAnimation("Idle");
   main_state = OnGround;
   moving = false;
@@ -117,7 +117,7 @@ bool mEnemyBossEgg::activateDustFlag() const {
 void mEnemyBossEgg::stepOnGround() {
   ground_counter -= world().dt;
   if (main_state == TakingOff) {
-    if (view->hasClipFinished("Launch") == EnemyClip::Finished) startMovingUp();
+    if (view->hasFinished("Launch")) startMovingUp();
     return;
   }
   if (main_state != OnGround) {
@@ -156,23 +156,22 @@ void mEnemyBossEgg::updateAttacking(vMinorPlank& gun) {
   };
   static constexpr Salvo salvos[] = {{1, 0, 0}, {3, 0, 0.13f}, {2, 0.1f, 0.1f}, {12, 0, 0.1f}};
   auto& salvo = salvos[current_attack_type];
-  auto isOver = [&](const std::string& state) { return gun.hasClipFinished(state) == EnemyClip::Finished; };
   auto enter = [&](MainState next, const std::string& state) {
     main_state = next;
     gun.playAnimation(state);
   };
   switch (main_state) {
     case Opening:
-      if (isOver("Open")) enter(Firing, "Fire");
+      if (gun.hasFinished("Open")) enter(Firing, "Fire");
       break;
     case Firing:
       while (shots_fired < salvo.shots &&
              gun.hasReachedTime("Fire", salvo.first + salvo.interval * float(shots_fired)))
         fire(gun, size_t(shots_fired++));
-      if (shots_fired == salvo.shots && isOver("Fire")) enter(Closing, "Close");
+      if (shots_fired == salvo.shots && gun.hasFinished("Fire")) enter(Closing, "Close");
       break;
     default:
-      if (!isOver("Close")) break;
+      if (!gun.hasFinished("Close")) break;
       enter(OnGround, "Idle");
       attackcounter = attack_speed;
       current_attack_type = None;
@@ -204,9 +203,6 @@ void mEnemyBossEgg::fire(vMinorPlank& gun, size_t shot) {
 void mEnemyBossEgg::updateLukeStatus() {
   static constexpr float opensPerFrame = 11, ofFrames = 10000;
   auto& egg = viewAs<vBossEgg>();
-  auto isOver = [](vMinorPlank& part, const std::string& state) {
-    return part.hasClipFinished(state) == EnemyClip::Finished;
-  };
   switch (luke_status) {
     case Closed:
       if (luke_counter > 0 || ground_counter <= 0 || Utilities::randomInt(0, ofFrames) >= opensPerFrame)
@@ -215,7 +211,7 @@ void mEnemyBossEgg::updateLukeStatus() {
       luke_status = HatchOpens;
       break;
     case HatchOpens:
-      if (!isOver(*egg.luke, "Open")) break;
+      if (!egg.luke->hasFinished("Open")) break;
       current_unitcount = Utilities::randomInt(1, MAXIMUM_UNITS_FROM_LUKE + 1);
       createUnit();
       break;
@@ -224,19 +220,19 @@ void mEnemyBossEgg::updateLukeStatus() {
       luke_status = LiftGoesDown;
       break;
     case LiftGoesDown:
-      if (!isOver(*egg.dropper, "Transport")) break;
+      if (!egg.dropper->hasFinished("Transport")) break;
       setDown(unit);
       egg.dropper->playAnimation("Back");
       luke_status = LiftReturns;
       break;
     case LiftReturns:
-      if (!isOver(*egg.dropper, "Back")) break;
+      if (!egg.dropper->hasFinished("Back")) break;
       if (current_unitcount > 0) return createUnit();
       egg.luke->playAnimation("Close");
       luke_status = HatchCloses;
       break;
     case HatchCloses:
-      if (!isOver(*egg.luke, "Close")) break;
+      if (!egg.luke->hasFinished("Close")) break;
       luke_status = Closed;
       luke_counter = LUKE_INTERVAL;
       log("Luke finished");
@@ -291,7 +287,11 @@ void mEnemyBossEgg::stepEnd() {
   explodeSomewhere();
   if (++explode_count < bursts) return;
   explode_counter = silence;
-  level->prefabs->showEffect("explode_victor_gun", {at, -500});
+  showExplodeEffect();
+}
+
+void mEnemyBossEgg::showExplodeEffect() {
+  level->prefabs->showEffect("explode_victor_gun", {getPosition(), -500});
   level->shake(40, 0.5f);
   viewAs<vBossEgg>().showWreck();
 }

@@ -71,7 +71,9 @@ class mEnemyBossEgg : public mEnemyBoss {
   void updateLukeStatus();
   void createUnit();
 
+  // --- the end
   void stepEnd();
+  void showExplodeEffect();
 
   std::vector<TowerCellPicker::Choice> victims_;
 };

@@ -26,7 +26,7 @@ void mEnemyBossSilezia::update() {
     stepWalking();
   else if (fighting)
     updateEnemyFighting();
-  if (preparation && view->hasClipFinished("PrepareFire") == EnemyClip::Finished) {
+  if (preparation && view->hasFinished("PrepareFire")) {
     preparation = false;
     startAttack();
   }
@@ -51,7 +51,7 @@ void mEnemyBossSilezia::stepWalking() {
     last_stop = !moving;
     if (last_stop) return;
   }
-  if (view->hasClipFinished("Walk") == EnemyClip::Finished)
+  if (view->hasFinished("Walk"))
     stopMoving();
   else
     stomp();
@@ -78,7 +78,7 @@ void mEnemyBossSilezia::idleUntil(Next next) {
 }
 
 void mEnemyBossSilezia::stepIdling() {
-  if (!idling || view->hasClipFinished("Idle") != EnemyClip::Finished) return;
+  if (!idling || !view->hasFinished("Idle")) return;
   idling = false;
   if (last_stop) {
     if (!fighting) prepareAttack();
@@ -115,7 +115,7 @@ void mEnemyBossSilezia::firePlasma() {
 
 void mEnemyBossSilezia::stepPlasma() {
   static constexpr float shots[] = {1.86f, 2.9f}, gunCloses = 3.85f;
-  if (view->hasClipFinished("FirePlasma") == EnemyClip::Finished) {
+  if (view->hasFinished("FirePlasma")) {
     shooting_plasma = false;
     return idleUntil(Walk);
   }

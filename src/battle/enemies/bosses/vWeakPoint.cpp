@@ -105,7 +105,8 @@ void vWeakPoint::getHitByBullet(mBullet& bullet) {
     switchParts();
     view.freezeWeakPoints(1);
   }
-  showDamage(bullet);
+  showDamage();
+  processWPDamage(bullet);
   hideVisual();
 }
 
@@ -123,7 +124,7 @@ void vWeakPoint::showExplosion() const {
   prefabs.showEffect("wpHitParts", object->pos());
 }
 
-void vWeakPoint::showDamage(mBullet& bullet) {
+void vWeakPoint::showDamage() const {
   auto& battle = *enemy->level;
   vec3 here = object->pos();
   showExplosion();
@@ -132,10 +133,12 @@ void vWeakPoint::showDamage(mBullet& bullet) {
   constexpr int steam = Constants::TOWER_MAXIMUM_STEAM_ADD_ON_SKULL;
   gui_battleDamageNumber::show(gui_battleDamageNumber::add_steam, "+" + toText(steam), here);
   battle.uicontrol->steambar->addSteam(steam);
+}
 
-  // The bullet carries the weak point's damage for this one hit.
+/// The bullet carries the weak point's damage for this one hit.
+void vWeakPoint::processWPDamage(mBullet& bullet) {
   float itsOwn = std::exchange(bullet.damage, damage);
-  enemy->getAttackedWeakPoint(bullet, here, *this);
+  enemy->getAttackedWeakPoint(bullet, object->pos(), *this);
   bullet.damage = itsOwn;
 }
 

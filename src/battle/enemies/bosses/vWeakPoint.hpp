@@ -46,7 +46,8 @@ class vWeakPoint : public Component {
 
   bool armorCovers() const;
   void showExplosion() const;
-  void showDamage(mBullet&);
+  void showDamage() const;
+  void processWPDamage(mBullet&);
   void trackBreak();
   void switchParts();
   void hideVisual();

@@ -7,7 +7,6 @@
 #include "battle/views/enemies/ground/vEnemyPlanksMineFactory.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
-#include "shell/Utilities.hpp"
 
 REGISTER(mEnemyMineFactory)
 static const bool knownMineFactory = EnemyKinds::add<mEnemyMineFactory>({"MineFactory"});
@@ -30,7 +29,7 @@ void mEnemyMineFactory::produce() {
     view->playAnimation("Open");
     mine_state = Opening;
   }
-  if (mine_state == Opening && view->hasClipFinished("Open") == EnemyClip::Finished) {
+  if (mine_state == Opening && view->hasFinished("Open")) {
     mine_state = Rising;
     launchMine();
   }
@@ -80,8 +79,8 @@ void mEnemyMineFactory::die() {
   mEnemy::die();
   if (!hasMine()) return;
   if (mine_state == Rising)
-    level->prefabs->showEffect("explodeAir" + std::to_string(Utilities::randomInt(1, 4)),
-                               mine->getPositionV3() - vec3{0, 0, Constants::Z_ENEMIES_EFFECT_LOCAL});
+    level->prefabs->showExplosion("explodeAir",
+                                  mine->getPositionV3() - vec3{0, 0, Constants::Z_ENEMIES_EFFECT_LOCAL});
   level->destroyObject(mine->view->object);
   mine = nullptr;
 }

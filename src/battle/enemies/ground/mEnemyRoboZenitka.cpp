@@ -22,7 +22,7 @@ class mEnemyRoboZenitka : public mEnemy {
     updatePerm2Slow();
     if (moving) stepWalk();
     stepGun();
-    if (!idling || view->hasClipFinished("Idle") != EnemyClip::Finished) return;
+    if (!idling || !view->hasFinished("Idle")) return;
     idling = false;
     if (idle_status == AfterInterruption) view->playAnimation("Walk");
   }
@@ -36,7 +36,7 @@ class mEnemyRoboZenitka : public mEnemy {
     auto& gun = viewAs<vEnemyRoboZenitka>();
     if (!isFlying(targeted_bullet)) targeted_bullet = nullptr;
     if (fighting) {
-      if (gun.hasClipFinished("Fire") != EnemyClip::Finished) return;
+      if (!gun.hasFinished("Fire")) return;
       fighting = false;
       gun.playAnimation("IdleZenitka");
     } else if (targeted_bullet) {

@@ -55,7 +55,7 @@ void mEnemyRobotBagger::update() {
   if (moving && !idling)
     stepWay();
   else if (!moving && moving_status == Landed) {
-    if (view->hasClipFinished("Landing") == EnemyClip::Finished) walk();
+    if (view->hasFinished("Landing")) walk();
   } else if (fighting)
     updateEnemyFighting();
   stepPreparation();

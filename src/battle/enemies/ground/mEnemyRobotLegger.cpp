@@ -75,21 +75,18 @@ class mEnemyRobotLegger : public mEnemy {
   void stepBarrage() {
     static constexpr float interval = 0.0945f;
     auto& robot = viewAs<vEnemyPlanksRobotLegger>();
-    auto isOver = [&](const std::string& state) {
-      return robot.hasClipFinished(state) == EnemyClip::Finished;
-    };
     switch (rocket_action_state) {
       case None: break;
       case Preparing:
-        if (isOver("PrepareRocket")) enter(Firing, "RocketFire");
+        if (robot.hasFinished("PrepareRocket")) enter(Firing, "RocketFire");
         break;
       case Firing:
         if (rockets_launched < 6 && robot.hasReachedTime("RocketFire", float(rockets_launched) * interval))
           mEnemyRocket::launch(*this, *robot.rocket_positions[size_t(rockets_launched++)]);
-        if (isOver("RocketFire")) enter(Recovering, "PrepareWalk");
+        if (robot.hasFinished("RocketFire")) enter(Recovering, "PrepareWalk");
         break;
       case Recovering:
-        if (!isOver("PrepareWalk")) break;
+        if (!robot.hasFinished("PrepareWalk")) break;
         inRocketAction = false;
         enter(None, "Walk");
     }

@@ -27,7 +27,7 @@ class mEnemyRobotMortair : public mEnemy {
       walk();
     else if (fighting)
       updateEnemyFighting();
-    if (idling && view->hasClipFinished("Idle") == EnemyClip::Finished) {
+    if (idling && view->hasFinished("Idle")) {
       idling = false;
       idle_status == AfterShot ? startMoving() : prepareAttack();
     }
@@ -50,7 +50,7 @@ class mEnemyRobotMortair : public mEnemy {
       rocket_was_launched = true;
       mEnemyRocket::launch(*this, *robot.rocket_position);
     }
-    if (robot.hasClipFinished("Fire") != EnemyClip::Finished) return;
+    if (!robot.hasFinished("Fire")) return;
     fighting = false;
     setToIdle(AfterShot);
   }

@@ -29,7 +29,7 @@ static std::string either(const std::string& death) {
 void mEnemyUnit1::update() {
   if (!prepared) return;
   if (health > 0 && falling_state != OnFoot) return stepFall();
-  if (health <= 0 && view->hasClipFinished(deathanim) == EnemyClip::Finished) view->toAlpha = true;
+  if (health <= 0 && view->hasFinished(deathanim)) view->toAlpha = true;
   mEnemy::update();
 }
 
@@ -60,7 +60,7 @@ void mEnemyUnit1::stepFall() {
     if (next.y > falling_y) return;
     falling_state = Landing;
     view->playAnimation("Land");
-  } else if (view->hasClipFinished("Land") == EnemyClip::Finished) {
+  } else if (view->hasFinished("Land")) {
     falling_state = OnFoot;
     speed = {-description->speed.x, description->speed.y};
     startMoving();
@@ -140,7 +140,7 @@ void mEnemyUnit1::playDeathSound(const std::string& line) const {
 void mEnemyUnit3::updateEnemyFighting() {
   auto& soldier = viewAs<vUnit3>();
   if (!rocket_launched && soldier.hasReachedRocketFrame()) launchRocket();
-  if (soldier.hasClipFinished("Fire") != EnemyClip::Finished) return;
+  if (!soldier.hasFinished("Fire")) return;
   bringIn("Unit2", getPosition(), false);
   soldier.createRocketBazooka();
   soldier.object->setActive(false);

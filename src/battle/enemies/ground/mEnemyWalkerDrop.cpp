@@ -44,10 +44,10 @@ void mEnemyWalkerDrop::update() {
     bool arrived = moveTo(at, {xTarget, yTarget});
     placeEnemy(at.x, at.y);
     if (arrived) startLanding();
-  } else if (walker_state == Landing && view->hasClipFinished("Land") == EnemyClip::Finished) {
+  } else if (walker_state == Landing && view->hasFinished("Land")) {
     walker_state = Growing;
     view->playAnimation("Grow");
-  } else if (walker_state == Growing && view->hasClipFinished("Grow") == EnemyClip::Finished) {
+  } else if (walker_state == Growing && view->hasFinished("Grow")) {
     startWalkerSmall();
   }
 }

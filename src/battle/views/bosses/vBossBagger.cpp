@@ -91,8 +91,7 @@ void vBossBagger::update() {
   standOnField();
   teleshka->update();
   shaker->update();
-  if (shaker->hasClipFinished("Shake") == EnemyClip::Finished)
-    shaker->playAnimation(model->alive() ? "Smooth" : "Idle");
+  if (shaker->hasFinished("Shake")) shaker->playAnimation(model->alive() ? "Smooth" : "Idle");
   if (!teleshka_exploded && (teleshka_weakpoint->isFinished() || !model->alive())) explodeCarriage();
   if (request.isAskedFor("Death")) explodeGuns();
 }

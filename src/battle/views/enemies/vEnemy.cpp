@@ -50,7 +50,7 @@ static void switchAll(const std::vector<Ref<Object>>& objects, bool on) {
 void vEnemy::update() {
   model->targetPosition = target_points.empty() ? target->pos() : target_points[0]->position();
   bool alive = model->alive();
-  if (!alive && hasClipFinished("Death") == EnemyClip::Finished) toAlpha = true;
+  if (!alive && hasFinished("Death")) toAlpha = true;
   switchAll(burn_effects, burns());
   switchAll(shock_effects, model->shocking && alive);
 }
@@ -157,6 +157,14 @@ std::vector<Ref<vTarget>> vEnemy::getAllTargetPointsInRange(float rangex, uint32
 }
 bool vEnemy::hasTargetPointInRange(float rangex, uint32_t type) const {
   return !getAllTargetPointsInRange(rangex, type).empty();
+}
+std::vector<vec3> vEnemy::getAllTargetPointsCoordinatesInRange(float rangex, uint32_t type) const {
+  return vTarget::positionsOf(getAllTargetPointsInRange(rangex, type));
+}
+vec3 vEnemy::hastTargetPointInRangeAndGetNearest(uint32_t type, float rangex) const {
+  auto places = getAllTargetPointsCoordinatesInRange(rangex, type);
+  auto nearest = std::ranges::min_element(places, {}, [](vec3 place) { return std::abs(place.x); });
+  return nearest == places.end() ? vec3{} : *nearest;
 }
 
 // --- weak points ------------------------------------------------------------------------------------

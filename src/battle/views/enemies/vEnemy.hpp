@@ -59,6 +59,7 @@ class vEnemy : public vClickedObject {
   // "wp0" ..
   virtual void playAnimation(const std::string& /*state*/) {}
   virtual EnemyClip hasClipFinished(const std::string& /*state*/) const { return EnemyClip::Playing; }
+  bool hasFinished(const std::string& state) const { return hasClipFinished(state) == EnemyClip::Finished; }
   /// It has played, or another state has taken its place.
   virtual bool isOver(const std::string& state) const { return hasClipFinished(state) != EnemyClip::Playing; }
   virtual bool isPlayingClip(const std::string& /*state*/) const { return false; }
@@ -87,6 +88,9 @@ class vEnemy : public vClickedObject {
   // Only points that are active in the scene, within reach of the tower's axis and open to the attack type.
   bool hasTargetPointInRange(float rangex, uint32_t type) const;
   std::vector<Ref<vTarget>> getAllTargetPointsInRange(float rangex, uint32_t type) const;
+  std::vector<vec3> getAllTargetPointsCoordinatesInRange(float rangex, uint32_t type) const;
+  /// The place of the one nearest to the tower's axis; zero when there is none.
+  vec3 hastTargetPointInRangeAndGetNearest(uint32_t type, float rangex) const;
 
   // --- weak points
   void findWeakPoints();

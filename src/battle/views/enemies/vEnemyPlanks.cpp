@@ -127,8 +127,6 @@ float vEnemyPlanks::getCurrentClipLength(const std::string& state) const {
 
 bool vEnemyPlanks::doesAttackWithPreparation() const { return anim_main->has("PrepareFire"); }
 bool vEnemyPlanks::hasArmorExplodeAnimation() const { return anim_main->has("Armor"); }
-bool vEnemyPlanks::isAnimInAlpha() const {
-  return death_parts ? death_parts->faded : hasClipFinished("Death") == EnemyClip::Finished;
-}
+bool vEnemyPlanks::isAnimInAlpha() const { return death_parts ? death_parts->faded : hasFinished("Death"); }
 
 void vEnemyPlanks::setAnimatorEnabledStatus(bool on) { anim_main->setEnabled(on); }

@@ -4,7 +4,6 @@
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "gamedata/Constants.hpp"
-#include "shell/Utilities.hpp"
 
 REGISTER(vEnemyPlanksBursting)
 REGISTER(vEnemyPlanksWheel)
@@ -28,8 +27,7 @@ EnemyClip vEnemyPlanksBursting::hasClipFinished(const std::string& state) const 
 }
 
 void vEnemyPlanksBursting::showExplosion(const std::string& name, vec3 at) const {
-  model->level->prefabs->showEffect(name + std::to_string(Utilities::randomInt(1, 4)),
-                                    at - vec3{0, 0, Constants::Z_ENEMIES_EFFECT_LOCAL});
+  model->level->prefabs->showExplosion(name, at - vec3{0, 0, Constants::Z_ENEMIES_EFFECT_LOCAL});
 }
 
 // --- balloons ---------------------------------------------------------------------------------------

@@ -47,7 +47,7 @@ void battleMainCamera::fitToScreen() {
   static constexpr float shiftBorder = 740, zeroPoint = 1200;  // for a view of the native width
   fittedTo = Camera::pixels;
   stopShaking();
-  choosePreset();
+  prepareCameraForPlatform();
   cam->layout();
   vec2 view{cam->view().w, cam->view().h};
   current_rectangle = {-view.x / 2, -view.y / 2, view.x, view.y};
@@ -73,7 +73,7 @@ void battleMainCamera::fitToScreen() {
   if (side != 0) moveToSingleWave(side);
 }
 
-void battleMainCamera::choosePreset() {
+void battleMainCamera::prepareCameraForPlatform() {
   static constexpr float phoneHeight = 1200, leastWidth = 2048;  // of the view, in units
   vec2 screen = Camera::pixels;
   calculated_scale = screen.y / cam->native.y;

@@ -55,7 +55,7 @@ class battleMainCamera : public Component {
  private:
   // --- fitting the view to the screen
   void fitToScreen();
-  void choosePreset();
+  void prepareCameraForPlatform();
   float liftOfView() const;
   void setField(float shift);
 

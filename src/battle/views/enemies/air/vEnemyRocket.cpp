@@ -4,7 +4,6 @@
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/views/stage/gameEffect.hpp"
-#include "shell/Utilities.hpp"
 
 REGISTER(vEnemyRocket)
 
@@ -16,8 +15,7 @@ void vEnemyRocket::created() {
 void vEnemyRocket::playAnimation(const std::string& state) {
   if (state != "Death") return;
   onDeath();
-  model->level->prefabs->showEffect("explodeAir" + std::to_string(Utilities::randomInt(1, 4)),
-                                    object->pos() - vec3{0, 0, 1});
+  model->level->prefabs->showExplosion("explodeAir", object->pos() - vec3{0, 0, 1});
   anim_sprite->tint.a = 0;
   ps_smoke->stop();
   for (auto& glow : glows) glow->setActive(false);

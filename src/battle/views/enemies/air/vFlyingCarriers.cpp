@@ -19,7 +19,7 @@ void vFlyingEnemyPlanksAerodropper::initialize(mEnemy* enemy) {
   vFlyingEnemyPlanks::initialize(enemy);
   for (auto& pod : drop_planks) {
     pod->initialize(this);
-    need(pod->hasStates({"Drop"}), "pod with 'Drop'");
+    need(pod->hasStates({"Load", "Drop"}), "pod with 'Load' and 'Drop'");
   }
   shoteffect_animation_name = "firetank";
 }

@@ -8,7 +8,7 @@ class vMinorPlank;
 class vFlyingEnemyPlanksAerodropper : public vFlyingEnemyPlanks {
  public:
   CLASS(vFlyingEnemyPlanksAerodropper, vFlyingEnemyPlanks)
-  FIELD(std::vector<Ref<vMinorPlank>>, drop_planks);  ///< the pods: "Idle", "Drop"
+  FIELD(std::vector<Ref<vMinorPlank>>, drop_planks);  ///< the pods: "Idle", "Load", "Drop"
   FIELD(std::vector<Ref<Object>>, drop_holders);      ///< where each one's capsule hangs
 
   void initialize(mEnemy*) override;

@@ -3,7 +3,6 @@
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/views/enemies/vEnemySpriteAnim.hpp"
-#include "shell/Utilities.hpp"
 
 class vFlyingEnemy : public vEnemySpriteAnim {
  public:
@@ -17,8 +16,7 @@ class vFlyingEnemy : public vEnemySpriteAnim {
     if (state == "Fire" && shotEffect) return showShotEffect(true);
     if (state == "Death") {
       onDeath();
-      model->level->prefabs->showEffect("explodeAir" + std::to_string(Utilities::randomInt(1, 4)),
-                                        object->pos() - vec3{0, 0, 1});
+      model->level->prefabs->showExplosion("explodeAir", object->pos() - vec3{0, 0, 1});
       anim_sprite->tint.a = 0;
     }
     anim->play(clipOf("Walk"));

@@ -6,7 +6,6 @@
 #include "battle/views/enemies/parts/vTarget.hpp"
 #include "gamedata/Constants.hpp"
 #include "shell/SpriteToAlpha.hpp"
-#include "shell/Utilities.hpp"
 
 REGISTER(vEnemyPlanksRobotBagger)
 REGISTER(vEnemyPlanksRobotLegger)
@@ -54,11 +53,14 @@ void vEnemyPlanksRobotBagger::update() {
 void vEnemyPlanksRobotBagger::playAnimation(const std::string& state) {
   if (state != "Death" || !dynamic_cast<mEnemyRobotBagger&>(*model).isInAir())
     return vEnemyPlanks::playAnimation(state);
+  killInAir();
+}
+
+void vEnemyPlanksRobotBagger::killInAir() {
   if (std::exchange(killed_in_air_, true)) return;
   onDeath();
-  model->level->prefabs->showEffect(
-      "explodeAir" + std::to_string(Utilities::randomInt(1, 4)),
-      target_points[0]->position() - vec3{0, 0, Constants::Z_ENEMIES_EFFECT_LOCAL});
+  model->level->prefabs->showExplosion(
+      "explodeAir", target_points[0]->position() - vec3{0, 0, Constants::Z_ENEMIES_EFFECT_LOCAL});
   main_animation->setActive(false);
 }
 

@@ -14,6 +14,7 @@ class vEnemyPlanksRobotBagger : public vEnemyPlanks {
   void setShadowGlobalPositionY(float ground);
   void revertShadow();  ///< back under its feet
   void explodeArmorInAir() { explodeArmor(); }
+  void killInAir();
 
  protected:
   std::vector<std::string> neededStates() const override;

@@ -19,7 +19,7 @@ void vMinorPlank::update() {
   anim_main->speed = main_plank->model->speed_multiplier * main_plank->animator_timing;
   request.follow(*anim_main);
   for (auto& state : passing)
-    if (hasClipFinished(state) == EnemyClip::Finished) return playAnimation("Idle");
+    if (hasFinished(state)) return playAnimation("Idle");
 }
 
 void vMinorPlank::playAnimation(const std::string& state) {

@@ -22,6 +22,7 @@ class vMinorPlank : public Component {
   void update();
   void playAnimation(const std::string& state);
   EnemyClip hasClipFinished(const std::string& state) const;
+  bool hasFinished(const std::string& state) const { return hasClipFinished(state) == EnemyClip::Finished; }
   bool hasReachedTime(const std::string& state, float seconds) const;
   bool isPlayingClip(const std::string& state) const;
 };

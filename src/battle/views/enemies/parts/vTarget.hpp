@@ -12,6 +12,7 @@ class vTarget : public Component {
   UP(Ref<vEnemy>, enemy);
 
   vec3 position() const { return object->pos(); }
+  static std::vector<vec3> positionsOf(const std::vector<Ref<vTarget>>&);
   float modul_x() const { return std::abs(position().x); }  ///< distance from the tower's axis
   bool hasRestriction(uint32_t attack_type) const;
 };
