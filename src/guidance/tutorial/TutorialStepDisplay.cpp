@@ -236,7 +236,9 @@ void TutorialStep::expandBattle() const {
     if (raid) target = point->factory ? point->factory->object : point->button->object;
     if (type != "btn_factory" || !point->factory) continue;
     point->factory->TUTORIAL_BLOCK = point->levelId != count;
-    if (point->levelId == count) target = point->factory->object;
+    if (point->levelId != count) continue;
+    target = point->factory->object;
+    if (point->factory->isConquered()) there->withdrawRaid(count);  // it would ask for a battle, not for an order
   }
   for (auto& point : there->storyMissionPoints) {
     point->button->TUTORIAL_BLOCKED = type != "btn_missionbattle" || point->levelId != count;

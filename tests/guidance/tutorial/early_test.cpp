@@ -51,6 +51,7 @@ const Case cases[] = {
     {"NoGoldForTheTower", "z1q3", early, [] { purse().money = 0; }, 5, 5},
     {"NoDetailsForTheGun", "z2q1_5", early, useUpDetails, 10, 2},
     {"ResearchRunning", "z2q1_5", early, researchSomething, 10, 3},
+    {"FactoryRaided", "z2q2", early, [] { gm_Main::getZoneFromId(2)->captureRandomPointById(2); }, 11, 19},
     {"PartUnderWay", "z2q2", early, [] { sendForThePart(Clock::now()); }, 11, 19},
     {"PartAtTheStation", "z2q2", early, [] { sendForThePart(tripFinished); }, 11, 19},
     {"PartFetched", "z2q2", early, fetchThePart, 11, 19},
