@@ -53,8 +53,10 @@ void Keeper::comeHome() {
   comeIn();
 }
 
-/// A deed may be crossed by something that pops up; then it is tried again.
+/// A deed may be crossed by something that pops up, or by a few slow trains before a factory; then it is
+/// tried again.
 bool Keeper::tryNextDeed(bool mayFight) {
+  constexpr int tries = 6;
   while (!settle()) battles_.fight();
   try {
     bool done = meetTrains() || collectGold() || spinTheWheel() || greetMaud() || handIn() || openZone() ||
@@ -63,11 +65,11 @@ bool Keeper::tryNextDeed(bool mayFight) {
     mishapsInARow_ = 0;
     return done;
   } catch (const std::exception& mishap) {
-    if (++mishapsInARow_ == 3)
+    if (++mishapsInARow_ == tries)
       throw std::runtime_error(std::string(mishap.what()) + "; the story waits for " +
                                whatTheStoryWaitsFor());
     mishaps_.emplace_back(mishap.what());
-    play("wait 900");  // a train that took the tap has passed by then
+    play("wait " + toText(900 * mishapsInARow_));
     return true;
   }
 }
