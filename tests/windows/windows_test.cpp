@@ -2,6 +2,7 @@
 #include "windows/common/gui_windYesNoBuyExit.hpp"
 
 #include "gamedata/documents/descr_shopItem.hpp"
+#include "services/games/GamesService.hpp"
 #include "shell/shell.hpp"
 #include "windows/common/gui_windMessage.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
@@ -53,6 +54,16 @@ TEST_F(WindowTest, TellsOfItsWay) {
   EXPECT_EQ(events, "starts:message opened:message closes:message closed:message ");
   EXPECT_FALSE(window);
   EXPECT_FALSE(manager().hasWindowsOnScreen());
+}
+
+TEST_F(WindowTest, MedalsAndWatchesAreOnShow) {
+  data.prepareAchievements({"data/achievements"});
+  LocalGames games;
+  EXPECT_FALSE(games.showAchievements({}));  // no failure
+  EXPECT_EQ(manager().getTopWindow()->object->name, "medalswindow");
+  EXPECT_FALSE(games.showLeaderboards());
+  EXPECT_EQ(manager().getTopWindow()->object->name, "scoreswindow");
+  EXPECT_EQ(value("watch_none/Object.active"), "true");
 }
 
 TEST_F(WindowTest, LaterWindowsLieAboveEarlierOnes) {

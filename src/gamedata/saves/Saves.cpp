@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/OneSave.hpp"
 #include "services/reports/KestServer.hpp"
 #include "shell/Utilities.hpp"
@@ -170,6 +171,7 @@ void Saves::loadProfile() {
 
 void Saves::load() {
   initialize();
+  GameEnter::self->curdate = GameEnter::getCurrentTimeStamp();  // it stands still in the menu
   curSaves = nullptr;  // nothing of another slot may get into this one's files
   statistics = nullptr;
   inTheWay.clear();

@@ -54,6 +54,7 @@ void gui_windGames::listScores() {
     added.place->setText(std::to_string(place));
     added.score->setText(std::to_string(score));
   }
+  watch_none->setActive(place == 0);
 }
 
 void gui_windGames::deleteFromArray() {

@@ -22,7 +22,8 @@ class gui_windGames : public gui_windInterfaceWindow {
   CLASS(gui_windGames, gui_windInterfaceWindow)
   FIELD(const Template*, row) = nullptr;
   FIELD(Ref<Grid>, rows);
-  FIELD(bool, medals) = false;  ///< else scores
+  FIELD(Ref<Object>, watch_none);  ///< what is said in place of scores
+  FIELD(bool, medals) = false;     ///< else scores
   std::function<void()> closed;
 
   /// False outside the city.

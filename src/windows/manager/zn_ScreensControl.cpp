@@ -41,6 +41,8 @@ constexpr CatalogueRow catalogue[] = {
     {"options"},
     {"EULA"},
     {"RateUs"},
+    {"medalswindow"},
+    {"scoreswindow"},
     {"debugwindow"},
     {"statisticwindow"},
     // quests

@@ -327,8 +327,10 @@ TEST_F(SavesTest, EachSlotOfTheDesktopHasItsOwnFiles) {
   player().money = 222;
   Saves::save();
   Saves::saveSlot = 1;
+  Clock::set(Clock::now() + 3600);  // an hour in the menu is not played
   restart();
   EXPECT_EQ(player().money, 5000);
+  EXPECT_EQ(Saves::statistics->timeStartedGame, Clock::now());
 
   auto shown = Saves::getSavesFromSlot(2);
   ASSERT_TRUE(shown);

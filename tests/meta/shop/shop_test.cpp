@@ -148,7 +148,7 @@ TEST_F(ShopTest, OffersForGemsStayAndThoseForMoneyEnd) {
   EXPECT_EQ(in<gui_shopSalesPlank>("plank_offers")->actions.size(), 1u) << "it can't be bought twice";
 }
 
-TEST_F(ShopTest, CardsKeepTheirPlacesAndGoWithTheirTime) {
+TEST_F(ShopTest, CardsGoWithTheirTimeAndThoseBelowMoveUp) {
   startOffer("goldaction");
   profile().actions.push_back(make<sav_Action>("of another game", data.curdate, 1e6));
   startOffer("gunspack");
@@ -162,6 +162,7 @@ TEST_F(ShopTest, CardsKeepTheirPlacesAndGoWithTheirTime) {
   passTime(86401);
   ASSERT_EQ(cards.size(), 1u);
   EXPECT_EQ(cards[0]->action->name, "gunspack");
+  EXPECT_EQ(cards[0]->object->localPos().y, 120 + 440);
 }
 
 TEST_F(ShopTest, TheOffersButtonSpeaksUpTwice) {

@@ -83,6 +83,8 @@ void gui_shopAction::frame() {
 
 // --- the plank ------------------------------------------------------------------------------------------
 
+static constexpr float cardDistance = 440;
+
 const Template* gui_shopSalesPlank::cardFor(std::string_view offer) const {
   const std::pair<std::string_view, const Template*> cards[] = {
       {"starterpack", sales_starterpack}, {"goldaction", sales_gold}, {"etheraction", sales_etherium},
@@ -101,7 +103,7 @@ void gui_shopSalesPlank::initialize(gui_windMainShop* shop) {
     if (!made) continue;
     auto card = actions.emplace_back(made->get<gui_shopAction>());
     made->name = running[i]->name;
-    card->setPosition(0, 1000 - 440 * float(i));
+    card->setPosition(0, 1000 - cardDistance * float(i));
     card->initialize(running[i]);
     card->plank = this;
     card->setPriceText();
@@ -122,7 +124,12 @@ void gui_shopSalesPlank::showPrices(bool storeAnswered) {
 
 void gui_shopSalesPlank::deleteAction(gui_shopAction* card) {
   std::erase(actions, card);
+  float gap = card->object->localPos().y;
+  card->object->setActive(false);  // or the list would still reach as far as it
   world().destroy(card->object);
+  for (auto& other : actions)
+    if (float y = other->object->localPos().y; y < gap) other->setPosition(0, y + cardDistance);
+  scroll_view_to_actions->get<ScrollView>()->move({});
   showRemarks();
 }
 
