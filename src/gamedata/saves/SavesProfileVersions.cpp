@@ -145,5 +145,9 @@ void SavesProfile::fillGaps() {
   for (size_t i = achievements.size(); i < fresh.achievements.size(); ++i)
     achievements.push_back(fresh.achievements[i]);
   player->level = std::clamp(player->level, 1, Utilities::TOTAL_LEVELS_ALL);
+  constexpr int most = 1'000'000'000;  // two such amounts can still be added
+  for (int* amount : {&player->money, &player->cashFree, &player->cashCard, &player->laserCur,
+                      &player->free_warehouse_cells})
+    *amount = std::clamp(*amount, 0, most);
   loadPlayerInfo();  // the fresh player took its place
 }
