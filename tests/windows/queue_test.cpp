@@ -43,6 +43,7 @@ TEST_F(WindowQueue, ARatingIsAskedForOnceAWeekUntilNever) {
   profile().DontShowRateUs = false;
   enter();
   EXPECT_EQ(whatComes(), "") << "there is no page to rate on";
+  profile().last_daily_pickup = 1e6;  // gifts would come first
   giveStorePage();
   passTime(7 * 86400);
   await("RateUs");
