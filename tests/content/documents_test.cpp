@@ -453,6 +453,7 @@ TEST_F(ContentMissions, GeneratorTemplatesAndIdeas) {
     }
   }
   expectNames("templates", templates, {"i101", "i102", "i103", "m103"});
+  Names drawn;
   for (auto* idea : *document("data/ideas").GetNodeList("ideas>0>idea")) {
     float sum = 0;
     for (auto* type : idea->first("types").all("type")) {
@@ -460,9 +461,11 @@ TEST_F(ContentMissions, GeneratorTemplatesAndIdeas) {
       rule(classes.contains(type->text("name")), *type,
            "no template is of the class '" + type->text("name") + "'");
       rule(type->number<float>("points") > 0, *type, "points must be above 0");
+      drawn.insert(type->text("name"));
     }
     rule(std::abs(sum - 10) < 1e-3f, *idea, "bp must add up to 10");
   }
+  EXPECT_EQ(drawn, classes) << "some templates never come";
 }
 
 // --- shop, achievements, errands --------------------------------------------------------------------

@@ -1,4 +1,4 @@
-// Nothing breaks the city, the map or a window: not random hands, not a jumping clock, not a damaged profile.
+// Nothing breaks the city, the map or a window: not random hands, not a jumping clock.
 // The hands begin where somebody has really played, and the same player goes on afterwards.
 #include "campaign/hands.hpp"
 #include "campaign/keeper.hpp"
@@ -14,11 +14,10 @@ struct Start {
   Rules rules;
   int days;
   const char* grownTo = "";
+  friend std::ostream& operator<<(std::ostream& out, const Start& is) {
+    return out << (is.rules == Rules::Touch ? "Touch" : "Desktop") << is.grownTo << "Day" << is.days;
+  }
 };
-static std::string nameOf(const testing::TestParamInfo<Start>& start) {
-  return (start.param.rules == Rules::Touch ? "Touch" : "Desktop") + std::string(start.param.grownTo) +
-         "Day" + toText(start.param.days);
-}
 
 struct Mischief : testing::TestWithParam<Start> {
   Game game{Game::All};
@@ -66,7 +65,7 @@ struct Mischief : testing::TestWithParam<Start> {
 INSTANTIATE_TEST_SUITE_P(Story, Mischief,
                          testing::Values(Start{Rules::Touch, 2}, Start{Rules::Desktop, 4},
                                          Start{Rules::Touch, 7}),
-                         nameOf);
+                         testing::PrintToStringParamName());
 
 TEST_P(Mischief, TheNextTaskCanBeDoneAfterRandomHands) {
   makeMischief(3000);
@@ -79,7 +78,7 @@ TEST_P(Mischief, TheNextTaskCanBeDoneAfterRandomHands) {
 struct LateMischief : Mischief {};
 INSTANTIATE_TEST_SUITE_P(Story, LateMischief,
                          testing::Values(Start{Rules::Touch, 1, "z7q1"}, Start{Rules::Desktop, 1, "z12q1"}),
-                         nameOf);
+                         testing::PrintToStringParamName());
 
 TEST_P(LateMischief, AnotherDayCanBePlayedAfterRandomHands) {
   makeMischief(3000);

@@ -31,8 +31,10 @@ void SavesProfile::pullStampsOutOfTheFuture() {
     stamp = now;
     changed = true;
   };
-  pull(lastFuelHarvesting);
-  pull(last_wheel_pickup);
+  for (double* stamp : {&lastFuelHarvesting, &last_wheel_pickup, &lastRateUs, &last_ultrapack_time,
+                        &last_gems_time, &last_starterpack_time})
+    pull(*stamp);
+  for (size_t sale = 0; sale < last_ged_action.size(); sale += 2) pull(last_ged_action[sale]);
   last_daily_pickup = std::min(last_daily_pickup, GameEnter::self->curdate_day);
   for (auto& quarter : {railGold, middleGold, highGold}) pull(quarter->t);
   if (fuelwork) pull(fuelwork->t);

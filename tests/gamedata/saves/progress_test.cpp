@@ -68,13 +68,13 @@ TEST_F(Progress, PaidFuelArrivesEvenInAFullTank) {
 TEST_F(Progress, AfterTheClockWasSetBackNothingTakesLongerThanEver) {
   addTech(0, "mc1");
   double future = data.curdate + 1e7;
-  saved.lastFuelHarvesting = saved.last_wheel_pickup = saved.railGold->t = future;
+  saved.lastFuelHarvesting = saved.last_wheel_pickup = saved.railGold->t = saved.last_ged_action[2] = future;
   saved.last_daily_pickup = data.curdate_day + 100;
   saved.techwork = make<sav_TWork>(0, future, 2);
   saved.fuelwork = make<sav_FuelWork>(0, future);
   p.energy = 10;
   saved.pullStampsOutOfTheFuture();
-  EXPECT_EQ(std::max(saved.last_wheel_pickup, saved.railGold->t), data.curdate);
+  EXPECT_EQ(std::max({saved.last_wheel_pickup, saved.railGold->t, saved.last_ged_action[2]}), data.curdate);
   EXPECT_EQ(saved.last_daily_pickup, data.curdate_day);
   later(std::max(unit, double(Constants::FUEL_TIME[0])));
   EXPECT_GT(p.energy, 10);
