@@ -139,11 +139,14 @@ TowerCell* mCannon::cellAhead() const {
 /// Into the next cell, or waits until that is free. A waiting gun counts as standing.
 void mCannon::followPath() {
   Ref<TowerCell> next = cellAhead();
-  if (cell->col == 1 && next->col != 1) side = next->col == 0 ? -1 : 1;
+  turnTowards(*next);
   bool passes = next->occupator && next->occupator->makesWayFor(*this);
   moving = passes || next->isFreeToGoIn(this);
   if (!moving) return;
-  if (passes) next->occupator->engageNewCell(cell);
+  if (passes) {
+    next->occupator->turnTowards(*cell);
+    next->occupator->engageNewCell(cell);
+  }
   engageNewCell(next);
 }
 
@@ -151,6 +154,10 @@ void mCannon::followPath() {
 bool mCannon::makesWayFor(const mCannon& other) const {
   bool canGo = !shocking && !swarmed && !inMegashot;
   return &other != this && canGo && cellAhead() == other.cell.get();
+}
+
+void mCannon::turnTowards(const TowerCell& next) {
+  if (cell->col == 1 && next.col != 1) side = next.col == 0 ? -1 : 1;
 }
 
 void mCannon::engageNewCell(TowerCell* next) {

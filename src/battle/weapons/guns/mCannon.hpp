@@ -154,6 +154,7 @@ class mCannon : public mClickedObject {
   void followPath();
   TowerCell* cellAhead() const;  ///< the next on its way; none while it is between two, and at the end
   bool makesWayFor(const mCannon&) const;
+  void turnTowards(const TowerCell&);
   void engageNewCell(TowerCell*);
   void arrive();
   bool hasArrived() const;

@@ -221,9 +221,9 @@ TEST(GunTable, ASpinningBaseEndsItsTurn) {
 // --- movement -----------------------------------------------------------------------------------------
 
 struct MovingGuns : Guns {
-  void send(mCannon& gun, int row, int col) {
+  static void send(mCannon& gun, int row, int col) {
     TowerCellPath way;
-    way.calculatePath(gun.cell, game.battle->tower->cell(row, col));
+    way.calculatePath(gun.cell, gun.level->tower->cell(row, col));
     gun.startMoving(way);
   }
   TowerCell& cell(int row, int col) { return *game.battle->tower->cell(row, col); }
@@ -271,19 +271,25 @@ TEST_F(MovingGuns, TwoWhoMeetInTheShaftPassEachOther) {
     GunBattle fresh;
     auto& tower = *fresh.battle->tower;
     auto up = fresh.gun("mc0", 2, 0), down = fresh.gun("hc0", 6, 2);
-    auto sendTo = [&](mCannon& gun, int row, int col) {
-      TowerCellPath way;
-      way.calculatePath(gun.cell, tower.cell(row, col));
-      gun.startMoving(way);
-    };
-    sendTo(*up, 6, 0);
+    send(*up, 6, 0);
     fresh.step(later);
-    sendTo(*down, 2, 2);
+    send(*down, 2, 2);
     fresh.seconds(4);
     EXPECT_EQ(tower.cell(6, 0)->occupator, up) << later;
     EXPECT_EQ(tower.cell(2, 2)->occupator, down) << later;
-    for (int row = 1; row < mTower::rows; ++row) EXPECT_TRUE(tower.cell(row, 1)->isFreeToGoIn(nullptr)) << row;
+    for (int row = 1; row < mTower::rows; ++row)
+      EXPECT_TRUE(tower.cell(row, 1)->isFreeToGoIn(nullptr)) << row;
   }
+}
+
+TEST_F(MovingGuns, TwoWhoChangeSidesFaceTheirWay) {
+  auto first = game.gun("mc0", 2, 0), second = game.gun("mc0", 2, 2);
+  send(*first, 2, 2);
+  send(*second, 2, 0);
+  ASSERT_TRUE(game.secondsUntil([&] { return first->engagedCell.get() == &cell(2, 2); }, 3));
+  EXPECT_EQ(first->side, 1);
+  ASSERT_TRUE(game.secondsUntil([&] { return second->engagedCell.get() == &cell(2, 0); }, 3));
+  EXPECT_EQ(second->side, -1);
 }
 
 TEST_F(MovingGuns, AnotherWayFromTheMiddleOfAStep) {
@@ -293,14 +299,9 @@ TEST_F(MovingGuns, AnotherWayFromTheMiddleOfAStep) {
   for (auto& goal : goals) {
     GunBattle fresh;
     auto gun = fresh.gun("mc0", 2, 2);
-    auto to = [&](int row, int col) {
-      TowerCellPath way;
-      way.calculatePath(gun->cell, fresh.battle->tower->cell(row, col));
-      gun->startMoving(way);
-    };
-    to(3, 0);
+    send(*gun, 3, 0);
     ASSERT_TRUE(fresh.secondsUntil([&] { return gun->cell->col == 1 && gun->engagedCell; }, 2));
-    to(goal.row, goal.col);
+    send(*gun, goal.row, goal.col);
     ASSERT_TRUE(fresh.secondsUntil([&] { return !gun->path; }, 3));
     EXPECT_EQ(gun->cell->vector2Format(), vec2(float(goal.endRow), float(goal.col)));
     int reserved = 0;
