@@ -67,9 +67,10 @@ bool DragScroll::takes(vec2 way) const {
 }
 
 void DragScroll::frame() {
-  if (Widgets::pressed() != object) return last_.reset();
-  if (!view) view = object->getAbove<ScrollView>();  // a cell that was spawned into its list
-  auto camera = Camera::of(object->layer);
+  Object& cell = *object;
+  if (Widgets::pressed() != &cell) return last_.reset();
+  if (!view) view = cell.getAbove<ScrollView>();  // it may have been spawned into its list
+  auto camera = Camera::of(cell.layer);
   if (view && last_ && camera && !Input::down() && Widgets::swiping()) {
     const Object& space = *view->object->parent();
     Widgets::cancelClick();

@@ -41,8 +41,8 @@ bool canBeHit(const Object& o, vec2 at) {
   return o.world().alpha > 0 && (!window || window->contains(at));
 }
 void raise(const Ref<Object>& o, Bind Button::*event) {
-  auto button = o ? o->get<Button>() : nullptr;
-  if (button && button->live()) world().attempt("'" + o->name + "'", [&] { (button.get()->*event)(); });
+  Button* button = o ? o->get<Button>() : nullptr;
+  if (button && button->live()) world().attempt("'" + o->name + "'", [=] { (button->*event)(); });
 }
 void look(const Ref<Object>& o, Button::Look how) {
   auto button = o ? o->get<Button>() : nullptr;

@@ -13,10 +13,10 @@ void gui_shopPlank::initialize(gui_windMainShop* shop) {
   window = shop;
   if (!cell) return;
   for (auto& item : GameEnter::self->getListOfShopItemsByTab(tab)) {
-    float column = float(cells.size() % 3), row = float(cells.size() / 3);
+    size_t column = cells.size() % 3, row = cells.size() / 3;
     auto made = cells.emplace_back(world().spawn(cell, parent_for_cells)->get<gui_shopCell>());
     made->object->name = item->name;
-    made->object->setLocalPos({95 + 550 * column, -43 - 500 * row});
+    made->object->setLocalPos({95 + 550 * float(column), -43 - 500 * float(row)});
     made->initialize(this);
     made->loadItem(item);
   }

@@ -4,6 +4,7 @@ REGISTER(vTarget)
 
 std::vector<vec3> vTarget::positionsOf(const std::vector<Ref<vTarget>>& points) {
   std::vector<vec3> places;
+  places.reserve(points.size());
   for (auto& point : points) places.push_back(point->position());
   return places;
 }
