@@ -67,10 +67,10 @@ bool DragScroll::takes(vec2 way) const {
 }
 
 void DragScroll::frame() {
-  Object& cell = *object;
-  if (Widgets::pressed() != &cell) return last_.reset();
-  if (!view) view = cell.getAbove<ScrollView>();  // it may have been spawned into its list
-  auto camera = Camera::of(cell.layer);
+  Object* held = Widgets::pressed();
+  if (!held || held != object) return last_.reset();
+  if (!view) view = held->getAbove<ScrollView>();  // it may have been spawned into its list
+  auto camera = Camera::of(held->layer);
   if (view && last_ && camera && !Input::down() && Widgets::swiping()) {
     const Object& space = *view->object->parent();
     Widgets::cancelClick();
