@@ -125,7 +125,7 @@ void TutorialControl::finishCurrentTutorial() {
     auto& name = current_tutorial->tutorial_name;
     analytics->ReportTutorialComplete(name);
     analytics->ReportCensusTutorialEnd(name);
-    analytics->ReportSocnetEventTutorial(1, {{"content_id", name}});
+    analytics->ReportSocnetEventTutorial(1, {{"fb_content_id", name}});
     if (name == "tutFactory2") analytics->ReportSocnetEventFinishedLastTutorial();
   }
   recordFinished(*current_tutorial);
