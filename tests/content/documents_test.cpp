@@ -393,7 +393,7 @@ TEST_F(ContentMissions, Zones) {
       auto& mission = *zone.storymissions[i];
       rule(mission.levelId == int(i), *missions[i], "the id must be the position in the zone");
       rule(people.contains(mission.character), *missions[i], "nobody is called '" + mission.character + "'");
-      rule(mission.mission_environment >= 1 && mission.mission_environment <= 8, *missions[i],
+      rule(mission.mission_environment >= 1 && mission.mission_environment <= 9, *missions[i],
            "there is no scene fon" + std::to_string(mission.mission_environment));
       if (!mission.hasRandomReward)
         for (auto& chest : {mission.nonRandomChest1, mission.nonRandomChest2, mission.nonRandomChest3})

@@ -20,7 +20,7 @@ TEST(Background, BossesHaveMusicOfTheirOwn) {
 }
 
 TEST(Background, EveryLandscapeLeadsIntoTheBattle) {
-  for (int number = 1; number <= 8; ++number) {
+  for (int number = 1; number <= 9; ++number) {
     Game game(Game::All);
     game.w.loadScene("fon" + std::to_string(number));
     game.seconds(1.2f);
