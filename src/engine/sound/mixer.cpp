@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <array>
 #include <chrono>
+#include <cmath>
 #include <future>
 #include <map>
 #include <optional>
@@ -27,20 +28,44 @@ constexpr float pieceGain =
 
 bool isPiece(const Sound& sound) { return sound.seconds > 20; }
 
-/// A sound's samples, decoded on a thread of their own.
+/// The same samples, played so much faster.
+Mix_Chunk* retuned(const Mix_Chunk& chunk, double speed) {
+  auto* from = reinterpret_cast<const int16_t*>(chunk.abuf);
+  size_t frames = chunk.alen / 4, wanted = frames ? size_t(double(frames - 1) / speed) : 0;
+  auto* to = static_cast<int16_t*>(SDL_malloc(wanted * 4 + 4));
+  for (size_t i = 0; i < wanted * 2; ++i) {
+    double at = double(i / 2) * speed;
+    size_t left = size_t(at) * 2 + i % 2;
+    to[i] = int16_t(from[left] + (from[left + 2] - from[left]) * (at - std::floor(at)));
+  }
+  auto* made = Mix_QuickLoad_RAW(reinterpret_cast<Uint8*>(to), Uint32(wanted * 4));
+  made->allocated = 1;  // freed with its samples
+  return made;
+}
+
+/// A sound's samples, decoded on a thread of their own. A short one is kept in three tunings that take turns:
+/// the very same shot ten times in ten seconds sounds like a fault.
 class Samples {
  public:
-  explicit Samples(std::string file)
-      : chunk_(std::async(std::launch::async, [file] { return Mix_LoadWAV(file.c_str()); })) {}
-  ~Samples() { Mix_FreeChunk(chunk_.get()); }
+  Samples(std::string file, bool varies)
+      : takes_(std::async(std::launch::async, [file, varies] {
+          std::vector takes = {Mix_LoadWAV(file.c_str())};
+          for (double speed : {0.96, 1.04})
+            if (varies && takes[0]) takes.push_back(retuned(*takes[0], speed));
+          return takes;
+        })) {}
+  ~Samples() {
+    for (auto* take : takes_.get()) Mix_FreeChunk(take);
+  }
   Samples(const Samples&) = delete;
   Samples& operator=(const Samples&) = delete;
 
-  bool ready() const { return chunk_.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
-  Mix_Chunk* chunk() const { return chunk_.get(); }
+  bool ready() const { return takes_.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
+  Mix_Chunk* next() { return takes_.get()[turn_++ % takes_.get().size()]; }
 
  private:
-  std::shared_future<Mix_Chunk*> chunk_;
+  std::shared_future<std::vector<Mix_Chunk*>> takes_;
+  size_t turn_ = 0;
 };
 
 class Mixer {
@@ -70,7 +95,9 @@ class Mixer {
         pieces_.erase(pieces_.begin());
       }
     }
-    return samples_.try_emplace(&sound, Files::baked() + "/sounds/" + sound.name + ".ogg").first->second;
+    bool varies = sound.seconds < 1.6f;
+    return samples_.try_emplace(&sound, Files::baked() + "/sounds/" + sound.name + ".ogg", varies)
+        .first->second;
   }
 
  private:
@@ -128,12 +155,13 @@ void Voice::start(int level, bool loop) {
   auto& samples = mixer->samples(sound_);
   if (!samples.ready()) return;
   started_ = true;
-  if (!samples.chunk()) return logError("can't play " + sound_.name);
+  auto* chunk = samples.next();
+  if (!chunk) return logError("can't play " + sound_.name);
   channel_ = mixer->freeChannel();
   if (channel_ < 0) return;  // lost among 64 others
   mixer->taken[size_t(channel_)] = true;
   Mix_Volume(channel_, level);
-  Mix_PlayChannel(channel_, samples.chunk(), loop ? -1 : 0);
+  Mix_PlayChannel(channel_, chunk, loop ? -1 : 0);
 }
 
 void Voice::pause() {
