@@ -217,7 +217,7 @@ TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
   EXPECT_TRUE(row(1).taskFinishedMarker->active()) << "exactly what is asked";
   game.play("tap task1/button_help\ntap task1/button_help");
   EXPECT_EQ(player().money, 0);
-  EXPECT_EQ(row(1).taskText->label->text, "Hand in 4000 crowns (put aside)");
+  EXPECT_EQ(row(1).taskText->label->text, "Hand in 4000 crowns (handed in)");
   restart();
   tell("getUniqueDetail", "detE1");
   hearEverything();

@@ -20,10 +20,10 @@ TEST_F(Mansion, TheLogBookAddsUpTheQuartersThatStand) {
   player().exp = 99999;
   enter();
   open(0);
-  EXPECT_EQ(text("qhighgold"), "Not yet here");
+  EXPECT_EQ(text("qhighgold"), "Not here yet");
   EXPECT_TRUE(text("qmiddlegold").starts_with("120 crowns"));
   EXPECT_EQ(text("exp_label"), "99999");
-  EXPECT_EQ(text("charinfo_victor/current_status"), "Not yet here");
+  EXPECT_EQ(text("charinfo_victor/current_status"), "Not here yet");
   EXPECT_EQ(count("trainmaxleveltitle"), "0");
 }
 
@@ -74,7 +74,7 @@ TEST_F(Mansion, OnlyEnemiesThatWereMetAreListed) {
   EXPECT_EQ(count("man_EncyclopediaEnemySinglePlank"), "1");
   EXPECT_EQ(count("man_nobody"), "0");
   EXPECT_NE(text("rows/Defense").find("Chatterers: [b][FF0000FF]-25%[-][/b] damage\n"), std::string::npos);
-  EXPECT_NE(text("rows/Vulnerabilities").find("Knockers: [b][00FF02FF]+40%"), std::string::npos);
+  EXPECT_NE(text("rows/Vulnerabilities").find("Thumpers: [b][00FF02FF]+40%"), std::string::npos);
   game.play("tap bigones");
   EXPECT_EQ(count("known"), "1");
   EXPECT_EQ(count("boss2/known"), "1");
