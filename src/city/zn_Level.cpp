@@ -129,7 +129,7 @@ void zn_Level::live() {
   gamecontrol->update();
   if (started_loading_level) return;
 
-  announceCredits();
+  tellWhatIsLeft();
   actions_counter += world().dt;
   if (actions_counter >= Constants::ACTIONS_CHECK_TIME) {
     actions_counter = 0;
@@ -144,7 +144,7 @@ void zn_Level::lateFrame() { gamecontrol->clearClicks(); }
 
 void zn_Level::onQuit() { GeneralStatistics::self->shiftLasSessionTime(); }
 
-void zn_Level::announceCredits() {
+void zn_Level::tellWhatIsLeft() {
   auto& profile = *Saves::curSaves;
   if (profile.game_finished || !profile.queue_windows.empty() || screenscontrol->hasWindowsOnScreen()) return;
   if (!QuestControl::self->isQuestFinished("z14q7")) return;

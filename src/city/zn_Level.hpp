@@ -81,7 +81,7 @@ class zn_Level : public Component {
   /// False for a test level, after which the city stays as it is.
   bool returnFromBattle(const Ptr<LevelDecriptor>&);
   void live();
-  void announceCredits();
+  void tellWhatIsLeft();
 
   void touchListener();
   void panAndZoom();

@@ -250,7 +250,7 @@ float Utilities::getPriceFromTier(int tier) {
 }
 
 std::string Utilities::getNameForFactory() {
-  static constexpr const char* owners[] = {"Orla Tibbs", "Jem Pym",   "Wanda Crick", "Otis Marl",
+  static constexpr const char* owners[] = {"Ida Marsh",  "Jem Pym",   "Wanda Crick", "Otis Marl",
                                            "Hetty Voss", "Abel Dunn", "Rosa Quayle"};
   return owners[randomInt(0, float(std::size(owners)))];
 }
