@@ -108,6 +108,14 @@ bool Battlefield::isOver() {
   return !Main_Battle::self || battle().gamecontrol->state == GameControl_battle::GAME_ENDED;
 }
 
+std::vector<Ref<mEnemy>> Battlefield::enemiesInSight() {
+  auto enemies = battle().enemies;
+  std::erase_if(enemies, [](auto& enemy) {
+    return !enemy->alive() || enemy->description->isBullet || !enemy->isOnScreen();
+  });
+  return enemies;
+}
+
 static std::string pixels(vec2 world) {
   vec2 at = battleMainCamera::self->cam->toScreen(world);
   return toText(std::round(at.x)) + "," + toText(std::round(at.y));
@@ -133,10 +141,18 @@ bool StandIn::play(float seconds) {
 void StandIn::act() {
   auto& battle = Battlefield::battle();
   if (!battle.battle_started) battle.handleHotKeys({"space"});
-  if (manner_ == Idle || !battle.battle_started || !GameControl_battle::inGame()) return;
-  if (battle.enemies.empty()) battle.handleHotKeys({"space"});
+  if (!battle.battle_started || !GameControl_battle::inGame()) return;
+  if (manner_.calls && battle.enemies.empty()) battle.handleHotKeys({"space"});
   if (std::exchange(busy_, false)) return;
-  busy_ = brushOffBugs() || fireSuperShot() || moveGun();
+  busy_ = (manner_.fights && fight()) || (manner_.moves && rest_ == 0 && moveGun());
+}
+
+bool StandIn::fight() {
+  if (brushOffBugs() || sendStrike()) return true;
+  if (rest_ > 0) return --rest_, false;
+  if (!fireSuperShot()) return false;
+  rest_ = 2 * (manner_.pause - 1);
+  return true;
 }
 
 /// Each tap on a gun frees it of one.
@@ -150,6 +166,38 @@ bool StandIn::brushOffBugs() {
     return true;
   }
   return false;
+}
+
+// --- strikes ----------------------------------------------------------------------------------------
+
+/// What is left of all who have come on that side.
+static float danger(const Main_Battle& battle, int col) {
+  float sum = 0;
+  for (auto& enemy : battle.enemies)
+    if (enemy->alive() && (enemy->side == "right") == (col == 2)) sum += enemy->health + enemy->armor;
+  return sum;
+}
+
+/// Late, and where most is to be hurt.
+bool StandIn::sendStrike() {
+  static constexpr size_t lastWaves = 2, crowd = 3;
+  auto& battle = Battlefield::battle();
+  if (manner_.strikes.empty() || battle.gamecontrol->waves.size() > lastWaves) return false;
+  bool goesLeft = danger(battle, 0) > danger(battle, 2);
+  auto targets = Battlefield::enemiesInSight();
+  std::erase_if(targets, [&](auto& enemy) { return (enemy->side == "left") != goesLeft; });
+  if (targets.size() < crowd) return false;
+
+  std::string strike = manner_.strikes.back();
+  battle.handleHotKeys({strike});
+  if (!battle.uicontrol->hasActiveSuperShotExcept(0)) return false;  // the last one still cools down
+  manner_.strikes.pop_back();
+  game_.step(2);
+  if (strike == "victor") game_.tap(goesLeft ? "shellsleft" : "shellsright");
+  if (strike == "elizabeth") game_.tap("stormzone/ring");
+  for (size_t i = 0; strike == "vor" && i < size_t(Constants::SUPERSHOT_VOR_COUNT); ++i)
+    Battlefield::tapAt(targets[i % targets.size()]->getTargetPosition());
+  return true;
 }
 
 // --- super shots ------------------------------------------------------------------------------------
@@ -195,14 +243,6 @@ bool StandIn::fireSuperShot() {
 }
 
 // --- moves ------------------------------------------------------------------------------------------
-
-/// What is left of all who have come on that side.
-static float danger(const Main_Battle& battle, int col) {
-  float sum = 0;
-  for (auto& enemy : battle.enemies)
-    if (enemy->alive() && (enemy->side == "right") == (col == 2)) sum += enemy->health + enemy->armor;
-  return sum;
-}
 
 /// To a free place on the other side, if its own would still be done first.
 bool StandIn::moveGun() {

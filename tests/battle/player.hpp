@@ -9,6 +9,7 @@
 
 class Main_Battle;
 class mCannon;
+class mEnemy;
 
 /// A gun of the player: its model, its cell, and what has been researched for it.
 struct Gun {
@@ -24,6 +25,7 @@ class Battlefield : public Game {
 
   static Main_Battle& battle();
   static bool isOver();
+  static std::vector<Ref<mEnemy>> enemiesInSight();  ///< without what they fire
 
   // --- the pointer in the battle's world
   static void dragTo(vec2 from, vec2 to);
@@ -56,16 +58,23 @@ class BattleGame : public Battlefield {
   LoadedGame loaded_;
 };
 
+/// How somebody plays, besides calling the first wave and obeying the lessons.
+struct Manner {
+  bool fights = true;                     ///< brushes off bugs and fires super shots
+  bool calls = true;                      ///< the next wave onto an empty field
+  bool moves = true;                      ///< guns to the side that needs them
+  int pause = 1;                          ///< seconds from one super shot to the next
+  std::vector<std::string> strikes = {};  ///< for the last waves: "victor", "elizabeth", "vor"
+  bool operator==(const Manner&) const = default;
+};
+
 /// As good as a person who pays attention and no better: one deed a second, no reloading in the shaft, no
-/// lamp ray, no strikes, unless a lesson asks for them.
+/// lamp ray, unless a lesson asks for it.
 class StandIn {
  public:
-  enum Manner {
-    Attentive,  ///< calls waves onto an empty field, brushes off bugs, fires super shots, moves guns
-    Idle,       ///< calls the first wave and does nothing else
-  };
+  static inline const Manner Attentive{}, Idle{.fights = false, .calls = false, .moves = false};
   explicit StandIn(Game& game, Manner manner = Attentive, uint32_t seed = 1)
-      : game_(game), manner_(manner), whim_(seed) {}
+      : game_(game), manner_(std::move(manner)), whim_(seed) {}
   /// Until the battle is over; false when it is not within that time.
   bool play(float seconds);
 
@@ -73,7 +82,9 @@ class StandIn {
   static constexpr int glance = 30;  // frames between two looks at the field
 
   void act();
+  bool fight();
   bool brushOffBugs();
+  bool sendStrike();
   bool fireSuperShot();
   bool moveGun();
 
@@ -81,4 +92,5 @@ class StandIn {
   Manner manner_;
   std::mt19937 whim_;
   bool busy_ = false;  // its last look led to a deed
+  int rest_ = 0;       // looks until its next super shot
 };

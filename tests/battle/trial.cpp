@@ -1,7 +1,6 @@
 #include "battle/trial.hpp"
 
 #include "battle/enemies/mEnemy.hpp"
-#include "battle/outfits.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
@@ -17,32 +16,6 @@
 namespace {
 
 constexpr int watchZone = 3, watchPoint = 3;
-
-/// Of the lasting branch, with one small step of every pair on the way.
-Gun gunOf(size_t number, int mark) {
-  static constexpr const char* models[] = {"0", "1", "21", "22"};
-  std::vector<int> steps = {2, 5, 9};
-  steps.resize(size_t(mark - 1));
-  return {std::string(families[number]) + models[mark - 1], 2 + int(number) / 2, int(number) % 2 * 2, steps};
-}
-
-std::vector<Gun> equip(const Outfit& outfit) {
-  auto& tower = *GameEnter::self->tower;
-  tower.floorBonus = outfit.floors - Constants::TOWER_BASIC_FLOORS;
-  tower.health_bonus = outfit.health - Constants::TOWER_BASIC_HEALTH;
-  tower.restoreHealth(pi_TowerGlobal::fullRepair);
-  std::vector<Gun> guns;
-  for (char mark : outfit.marks) guns.push_back(gunOf(guns.size(), mark - '0'));
-  return guns;
-}
-
-std::vector<Ref<mEnemy>> enemiesInSight(const Main_Battle& battle) {
-  auto enemies = battle.enemies;
-  std::erase_if(enemies, [](auto& enemy) {
-    return !enemy->alive() || enemy->description->isBullet || !enemy->isOnScreen();
-  });
-  return enemies;
-}
 
 Rect boxOf(const mEnemy& enemy) { return enemy.view->box_collider_list.front()->bcollider->bounds(); }
 
@@ -84,16 +57,45 @@ void Trial::begin(BattleGame& game) const {
   Camera::pixels = window;
   PlayerInfo::self->level = GameEnter::self->zones.at(size_t(zone))->levelprice;
   Saves::curSaves->global_zones.at(size_t(zone))->state = 1;
-  auto mission = endless         ? game.mission(watchZone, watchPoint)
-                 : point == raid ? game.raid(zone)
-                                 : game.mission(zone, point);
+  auto mission = missionIn(game);
+  bool* chosen[] = {&mission->perm1active, &mission->perm2active, &mission->perm3active};
+  for (int bonus : goods) {
+    GameEnter::self->getBonusByCode(bonus)->f = 1;
+    *chosen[bonus] = true;
+  }
+  if (!manner.strikes.empty()) game.openStrikes(int(manner.strikes.size()));
   // The very first mission finds the player as a new game begins: two guns, the tower not quite whole.
   bool isFirst = zone == 0 && point == 0 && !endless;
   game.learned = zone > 0 || point == raid;
   if (manner == StandIn::Idle) Saves::curSaves->battle_tutorials.fill(true);  // lessons would move its guns
   game.scene = "fon" + std::to_string(mission->mission_environment);
-  game.start(mission, isFirst ? std::vector{gunOf(0, 1), gunOf(1, 1)}
-                              : equip(outfits[std::max(0, zone - zonesBehind)]));
+  game.start(mission, isFirst ? std::vector{gun(0, 1), gun(1, 1)} : equip());
+}
+
+Ptr<LevelDecriptor> Trial::missionIn(const BattleGame& game) const {
+  if (endless) return game.mission(watchZone, watchPoint);
+  return point == raid ? game.raid(zone) : game.mission(zone, point);
+}
+
+std::vector<Gun> Trial::equip() const {
+  auto& outfit = outfits[std::max(0, zone - zonesBehind)];
+  auto& tower = *GameEnter::self->tower;
+  tower.floorBonus = outfit.floors - Constants::TOWER_BASIC_FLOORS;
+  tower.health_bonus = outfit.health - Constants::TOWER_BASIC_HEALTH;
+  tower.restoreHealth(pi_TowerGlobal::fullRepair);
+  std::vector<Gun> all;
+  for (char mark : outfit.marks.substr(0, size_t(2 * outfit.floors - freePlaces)))
+    all.push_back(gun(all.size(), mark - '0'));
+  return all;
+}
+
+/// With one small step of every pair on the way.
+Gun Trial::gun(size_t number, int mark) const {
+  bool hitsHard = guns.at(number) == hardHitters;
+  std::string models[] = {"0", "1", hitsHard ? "31" : "21", hitsHard ? "32" : "22"};
+  std::vector<int> steps = {2, 5, hitsHard ? 14 : 9};
+  steps.resize(size_t(mark - 1));
+  return {guns[number] + models[mark - 1], 2 + int(number) / 2, int(number) % 2 * 2, steps};
 }
 
 Trial::Outcome Trial::fight(uint32_t seed) const {
@@ -102,9 +104,14 @@ Trial::Outcome Trial::fight(uint32_t seed) const {
   auto& battle = game.battle();
   StandIn player(game, manner, seed);
   Outcome outcome;
+  constexpr int look = 2;  // seconds
+  int empty = 0, emptyOnEnd = 0;
   while (!outcome.over && battle.mission_time < 30 * 60) {
-    outcome.over = player.play(2);
-    auto enemies = enemiesInSight(battle);
+    outcome.over = player.play(look);
+    auto enemies = Battlefield::enemiesInSight();
+    emptyOnEnd = enemies.empty() && outcome.crowd > 0 ? emptyOnEnd + look : 0;
+    outcome.longestEmpty = std::max(outcome.longestEmpty, emptyOnEnd);
+    if (emptyOnEnd > 0) empty += look;
     auto covered = [&](auto& enemy) { return isCovered(*enemy, enemies); };
     outcome.crowd = std::max(outcome.crowd, enemies.size());
     outcome.covered = std::max(outcome.covered, size_t(std::ranges::count_if(enemies, covered)));
@@ -112,6 +119,7 @@ Trial::Outcome Trial::fight(uint32_t seed) const {
   outcome.won = outcome.over && battle.tower->health > 0;
   outcome.health = std::max(0.f, battle.tower->health) / battle.tower->startHealth;
   outcome.minutes = battle.mission_time / 60;
+  outcome.empty = empty / battle.mission_time;
   outcome.wave = battle.gamecontrol->curwave;
   outcome.errors = game.errors();
   return outcome;

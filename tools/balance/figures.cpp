@@ -3,46 +3,22 @@
 //   lanthorn_balance TRIES WIDTHxHEIGHT NAME     plays one of them
 #include <cstdio>
 
-#include "battle/trial.hpp"
-
-/// Averages; of the crowds the largest.
-struct Figures {
-  double won = 0, health = 0, minutes = 0, waves = 0, covered = 0;
-  size_t crowd = 0;
-};
-
-static Figures measure(const Trial& trial, uint32_t tries) {
-  Figures sum;
-  for (uint32_t seed = 1; seed <= tries; ++seed) {
-    auto outcome = trial.fight(seed);
-    // Bugs that nobody brushes off can hold a battle up for good.
-    if (!outcome.over && trial.manner != StandIn::Idle) outcome.errors += "it does not end\n";
-    if (!outcome.errors.empty())
-      std::fprintf(stderr, "%s, seed %u: %s", trial.name.c_str(), seed, outcome.errors.c_str());
-    sum.won += 100.0 * outcome.won / tries;
-    sum.health += 100.0 * outcome.health / tries;
-    sum.minutes += outcome.minutes / tries;
-    sum.waves += double(outcome.wave) / tries;
-    sum.covered += double(outcome.covered) / tries;
-    sum.crowd = std::max(sum.crowd, outcome.crowd);
-  }
-  return sum;
-}
+#include "measure.hpp"
 
 static void report(const Trial& trial, uint32_t tries) {
   Trial touch = trial, behind = trial, idle = trial;
   touch.touch = true;
   behind.zonesBehind = 1;
   idle.manner = StandIn::Idle;
-  Figures desktop = measure(trial, tries), device = measure(touch, tries);
+  Figures desktop = measure({trial}, tries), device = measure({touch}, tries);
   std::printf("%-11s won %3.0f%%  health %3.0f%%  minutes %4.1f  waves %4.1f  crowd %2zu, %4.1f covered",
               trial.name.c_str(), desktop.won, desktop.health, desktop.minutes, desktop.waves, desktop.crowd,
               desktop.covered);
   std::printf("  | touch: won %3.0f%%  health %3.0f%%  minutes %4.1f", device.won, device.health,
               device.minutes);
   if (!trial.endless)
-    std::printf("  | won a zone behind %3.0f%%  idle %3.0f%%", measure(behind, tries).won,
-                measure(idle, tries).won);
+    std::printf("  | won a zone behind %3.0f%%  idle %3.0f%%", measure({behind}, tries).won,
+                measure({idle}, tries).won);
   std::printf("\n");
 }
 
