@@ -261,8 +261,9 @@ TEST_F(Laboratory, ABigTechPreviewsItsModel) {
   click("@top/qbutton");
   click("@top/bottom_choice");
   auto& panel = *armory().infopanel;
+  auto model = GameEnter::self->getCannonDescriptionFromName("mc31");
   EXPECT_EQ(panel.guntitle->curtextid, "mc31");
-  EXPECT_EQ(panel.damage->label->text, "14 - 22");
+  EXPECT_EQ(panel.damage->label->text, toText(model->attackMinXML) + " - " + toText(model->attackMaxXML));
   EXPECT_EQ(panel.attack_rate->label->tint, Constants::COLOR_RED_PRICE);
   EXPECT_EQ(panel.steam->label->tint, Constants::COLOR_GREEN_VALUE);  // fewer shots are better
   click("@top/tooltipsplit/shut");
