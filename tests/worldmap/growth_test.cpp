@@ -78,3 +78,24 @@ INSTANTIATE_TEST_SUITE_P(, MapEvents,
                                          MapEventCase{"z8q3", "z8q4", &gm_Main::event_laser},
                                          MapEventCase{"z8q4", "z9q1", &gm_Main::event_lvov}),
                          [](auto& row) { return row.param.quest; });
+
+struct MapBoiler : StoryTest {
+  void expect(const char* shown, const char* hidden) {
+    EXPECT_TRUE(game.w.named(shown)->activeInScene());
+    EXPECT_FALSE(game.w.named(hidden)->activeInScene());
+  }
+};
+
+TEST_F(MapBoiler, WakesWithTheStorysLastQuestAndStaysAwake) {
+  MapTest::openZonesUpTo(14);
+  begin("z14q7");
+  screens().showGlobalMap();
+  expect("asleep", "awake");
+  quest("z14q7").tasks[0]->state = quest_TaskDescription::Done;
+  tell("enterZone");
+  skipDialog();
+  confirm("questComplete");
+  expect("awake", "asleep");
+  restart();
+  expect("awake", "asleep");
+}

@@ -9,6 +9,7 @@
 #include "guidance/quests/QuestControl.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
+#include "worldmap/scenery/gm_AdditionalGraphicController.hpp"
 
 // --- at the start -------------------------------------------------------------------------------------
 
@@ -105,6 +106,7 @@ static void giveQuestGifts(const std::string& name) {
 
 static void changeTheMap(const std::string& name) {
   if (name == "z13q4") gm_Main::self->enterZone(gm_ZoneButton::theRim);
+  if (name == "z14q7") gm_Main::self->additional_graphics_controller->wakeBoiler();
   if (name == "z0q3") {
     gm_Main::getZoneFromId(0)->captureAllRMPoints();
     Saves::curSaves->lrg = GameEnter::self->curdate;
