@@ -73,9 +73,6 @@ void BattleGame::start(Ptr<LevelDecriptor> mission, const std::vector<Gun>& guns
   LevelManager::activeLevel = std::move(mission);
   Pupil::addCameraForHints();
   w.loadScene(scene);
-  if (learned)
-    std::fill(std::begin(Saves::curSaves->battle_tutorials), std::end(Saves::curSaves->battle_tutorials),
-              true);
   auto ready = [] {
     auto tower = Main_Battle::self ? Main_Battle::self->tower : nullptr;
     auto onItsWay = [](auto& gun) { return gun->moving || gun->engagedCell; };
@@ -83,7 +80,9 @@ void BattleGame::start(Ptr<LevelDecriptor> mission, const std::vector<Gun>& guns
   };
   for (int i = 0; i < 1800 && !ready(); ++i) step();
   if (!ready()) throw std::runtime_error("the guns don't arrive\n" + errors());
-  if (learned) battle().is_ms_unlocked = battle().is_laser_unlocked = true;
+  if (!learned) return;
+  Saves::curSaves->battle_tutorials.fill(true);
+  battle().is_ms_unlocked = battle().is_laser_unlocked = true;
 }
 
 void BattleGame::skipToLastWave() {

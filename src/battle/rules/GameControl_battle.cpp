@@ -152,8 +152,8 @@ bool GameControl_battle::mayBeHalted() const {
   return level->first_update && state != GAME_ENDED && !level->uicontrol->victor_gun_button->disabled;
 }
 
-void GameControl_battle::pauseGame() {
-  state = PAUSE;
+void GameControl_battle::pauseGame(State pause) {
+  state = pause;
   level->pauseResumeEnemyAnimations(true);
   level->pauseResumeBulletEffects(true);
 }

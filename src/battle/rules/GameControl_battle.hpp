@@ -75,8 +75,8 @@ class GameControl_battle : public Alive {
   void startFromInfinite();
   void clearGameControl();  ///< before a restart
 
-  void update();  ///< extra waves, victory, the waves' steps
-  void pauseGame();
+  void update();                        ///< extra waves, victory, the waves' steps
+  void pauseGame(State pause = PAUSE);  ///< enemies, bullets and their pictures stand still
   void resumeGame();
   Ptr<wWave> getCurWaveByInitialNumber(int number) const;
   /// Counts towards an achievement; nothing without a mission or a profile.

@@ -47,16 +47,16 @@ constexpr std::array<StepTrigger, btut_Control::stepCount> stepTriggers = {{
 struct MissionLesson {
   int zone, level;
   btut_Control::Step first, last;
-  bool isStrike = false;
+  bool (SavesProfile::*isStrikeOwned)() const = nullptr;  ///< only for a strike, which a victory here brings
 };
 constexpr MissionLesson missionLessons[] = {
     {0, 0, btut_Control::hand1tutorial, btut_Control::hand1tutorial},
     {0, 0, btut_Control::hand2tutorial, btut_Control::hand2tutorial},
     {0, 1, btut_Control::handbeforess, btut_Control::cannonss},
     {1, 0, btut_Control::towerstart, btut_Control::towertaphere},
-    {1, 1, btut_Control::victorstart, btut_Control::victortaphere, true},
-    {3, 0, btut_Control::elizabethstart, btut_Control::elizabethtaphere, true},
-    {4, 1, btut_Control::vorstart, btut_Control::vortaphere, true},
+    {1, 1, btut_Control::victorstart, btut_Control::victortaphere, &SavesProfile::isVictorSSOpened},
+    {3, 0, btut_Control::elizabethstart, btut_Control::elizabethtaphere, &SavesProfile::isElizabethSSOpened},
+    {4, 1, btut_Control::vorstart, btut_Control::vortaphere, &SavesProfile::isVorSSOpened},
 };
 
 }  // namespace
@@ -70,6 +70,7 @@ void btut_Control::makeSteps() {
 
 void btut_Control::initialize() {
   currentTutorial = nullptr;
+  unbindSWTutorialsOnly(Main_Battle::self->leveldesc.get());
   makeSteps<BattleTutorialHand1, BattleTutorialHand2, BattleTutorialReload, BattleTutorialHandBeforeSS,
             BattleTutorialCannonSS, BattleTutorialTowerStart, BattleTutorialTowerTapHere,
             BattleTutorialVictorStart, BattleTutorialVictorTapHere, BattleTutorialHandBeforeWP,
@@ -109,7 +110,7 @@ bool btut_Control::begin(BattleTutorial& step) {
   currentTutorial = &step;
   auto& battle = *Main_Battle::self;
   battle.uicontrol->toggleNormalSpeed();  // refused once the step runs
-  battle.gamecontrol->state = GameControl_battle::ACTIVE_PAUSE;
+  battle.gamecontrol->pauseGame(GameControl_battle::ACTIVE_PAUSE);
   battle.TUTORIAL_ACTIVE = true;
   battle.gamecontrol->unLockObject(true);
   battle.towerView->hideRay();
@@ -131,8 +132,8 @@ void btut_Control::finishCurrent() {
   currentTutorial->record(true);
   dropCurrent();
   auto& battle = *Main_Battle::self;
-  auto& state = battle.gamecontrol->state;
-  if (state == GameControl_battle::ACTIVE_PAUSE) state = GameControl_battle::GAME;  // a strike ends its own
+  auto& rules = *battle.gamecontrol;
+  if (rules.state == GameControl_battle::ACTIVE_PAUSE) rules.resumeGame();  // a strike ends its own pause
   battle.TUTORIAL_ACTIVE = false;
   if (stepTriggers[done].leadsOn) onTrigger(stepTriggers[done + 1].name);
 }
@@ -143,10 +144,7 @@ void btut_Control::dropCurrent() {
 
 // --- another attempt --------------------------------------------------------------------------------
 
-void btut_Control::unbindLeveledTutorials(const LevelDecriptor* mission) { rearm(mission, false); }
-void btut_Control::unbindSWTutorialsOnly(const LevelDecriptor* mission) { rearm(mission, true); }
-
-void btut_Control::rearm(const LevelDecriptor* mission, bool onlyStrikes) {
+void btut_Control::unbindLeveledTutorials(const LevelDecriptor* mission) {
   dropCurrent();
   if (!mission || !Saves::curSaves) return;
   auto again = [&](Step first, Step last) {
@@ -155,10 +153,18 @@ void btut_Control::rearm(const LevelDecriptor* mission, bool onlyStrikes) {
       steps[id]->record(false);
     }
   };
-  if (!onlyStrikes && mission->type == LevelDecriptor::Challenge && mission->zoneId == 2)
-    again(handbeforewp, cannonwp);
+  if (mission->type == LevelDecriptor::Challenge && mission->zoneId == 2) again(handbeforewp, cannonwp);
   for (auto& lesson : missionLessons)
-    if (BattleTutorial::isStory(*mission, lesson.zone, lesson.level) && (lesson.isStrike || !onlyStrikes) &&
+    if (BattleTutorial::isStory(*mission, lesson.zone, lesson.level) &&
         !steps[lesson.first]->was_initially_finished)
       again(lesson.first, lesson.last);
+}
+
+void btut_Control::unbindSWTutorialsOnly(const LevelDecriptor* mission) {
+  auto& profile = Saves::curSaves;
+  if (!mission || !profile) return;
+  for (auto& lesson : missionLessons)
+    if (lesson.isStrikeOwned && BattleTutorial::isStory(*mission, lesson.zone, lesson.level) &&
+        !(profile.get()->*lesson.isStrikeOwned)())
+      for (Step id : {lesson.first, lesson.last}) profile->battle_tutorials[id] = false;
 }

@@ -307,14 +307,20 @@ TEST(Lessons, WhatWasLearnedOnAnEarlierVisitStaysLearned) {
   EXPECT_TRUE(game.marks()[handbeforess] && game.marks()[cannonss]);
 }
 
-TEST(Lessons, LeavingTakesBackOnlyAStrike) {
-  for (auto& lesson : {victor, eye}) {
-    Classroom game(lesson);
-    game.bringItUp();
-    game.learn();
-    Pupil::hints().unbindSWTutorialsOnly(game.battle().leveldesc.get());
-    EXPECT_EQ(game.isLearned(), lesson.steps == eye.steps);
-  }
+TEST(Lessons, AStrikeIsTaughtAgainUntilItIsThePlayers) {
+  struct {
+    Lesson lesson;
+    const char* brings;  ///< the strike, when it is finished
+  } strikes[] = {{victor, "z1q3"}, {elizabeth, "z3q1"}, {vor, "z4q3"}};
+  for (auto& [lesson, quest] : strikes)
+    for (bool owned : {false, true}) {
+      SCOPED_TRACE(std::string(lesson.name) + (owned ? ", owned" : ""));
+      Lesson seenBefore = lesson;
+      seenBefore.steps = {};
+      if (owned) seenBefore.quests.push_back(quest);
+      Classroom game(seenBefore);
+      for (Step step : lesson.steps) EXPECT_EQ(game.marks()[step], owned);
+    }
 }
 
 // --- guns that are not where the lesson expects them ------------------------------------------------
@@ -427,6 +433,25 @@ TEST(Lessons, TheBattleStandsWhileVictorsFirstShellFlies) {
   game.seconds(2);
   ASSERT_TRUE(Pupil(game).finish());
   EXPECT_EQ(game.rules().state, GameControl_battle::PAUSE);
+}
+
+TEST(Lessons, TheSoldiersStandStillWhileNellSpeaks) {
+  Classroom game(toTheRight);
+  game.bringItUp();
+  auto picture = [&] {
+    std::string all;
+    for (auto& enemy : game.battle().enemies)
+      for (auto* part : enemy->view->object->all<Sprite>())
+        all += part->sprite + toText(part->object->pos().x) + "," + toText(part->object->pos().y) + " ";
+    return all;
+  };
+  game.step();
+  std::string before = picture();
+  game.seconds(1);
+  EXPECT_EQ(picture(), before);
+  ASSERT_TRUE(Pupil(game).finish());
+  game.seconds(1);
+  EXPECT_NE(picture(), before);
 }
 
 TEST(Lessons, ASlowReaderMeetsNoSecondWave) {
