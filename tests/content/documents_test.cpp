@@ -442,6 +442,17 @@ TEST_F(ContentMissions, BossesWaitWhereTheMapSaysSo) {
   }
 }
 
+TEST_F(ContentMissions, TheViewTurnsToABossOnlyWhenNobodyElseIsLeft) {
+  constexpr float untilTheyAreGone = 600;  // no shot reaches whoever stands beside the view
+  for (auto& file : Files::list(Files::content() + "/data/levels", ".xml")) {
+    auto& waves = document("data/levels/" + file.substr(0, file.size() - 4)).first("level").all("wave");
+    for (size_t i = 1; i < waves.size(); ++i)
+      for (auto* assault : waves[i - 1]->all("assault"))
+        rule(!waves[i]->has("movecamera") || assault->number<float>("lifetime") >= untilTheyAreGone, *assault,
+             "the boss may come before its last one is gone");
+  }
+}
+
 TEST_F(ContentMissions, GeneratorTemplatesAndIdeas) {
   for (auto* one : *document("data/templates").GetNodeList("templates>0>template")) {
     rule(one->number<float>("points") > 0 && one->number("delay", 0.f) >= 0, *one, "points must be above 0");
