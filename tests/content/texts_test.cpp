@@ -48,12 +48,11 @@ TEST_F(ContentTexts, AreWholeInAllLanguages) {
       auto of = [&](const std::string& rest) { return "'" + text.id + "' " + rest; };
       rule(!text.id.empty() && seen.insert(text.id).second, *xml,
            of("is there twice; only the first counts"));
-      for (auto& language :
-           {Constants::LANGUAGE_ENGLISH, Constants::LANGUAGE_RUSSIAN, Constants::LANGUAGE_FRENCH,
-            Constants::LANGUAGE_GERMAN, Constants::LANGUAGE_SPANISH, Constants::LANGUAGE_HUNGARIAN}) {
-        rule(text.words.contains(language), *xml, of("has no text in " + language));
-        rule(slots(text.words[language]) == slots(text.words[Constants::LANGUAGE_ENGLISH]), *xml,
-             of("has other slots (###) in " + language + " than in English"));
+      for (auto& language : languages) {
+        auto& words = text.words[*language.code];
+        rule(!words.empty(), *xml, of("has no text in ") + language.name);
+        rule(slots(words) == slots(text.words[Constants::LANGUAGE_ENGLISH]), *xml,
+             of("has other slots (###) in ") + language.name + " than in English");
       }
     }
   }

@@ -67,6 +67,13 @@ void hearTheLessons(Game& game, ProofReader& reader) {
   }
 }
 
+/// As the script's command `language` takes them.
+std::vector<std::string> spokenLanguages() {
+  std::vector<std::string> names;
+  for (auto& language : languages) names.push_back(language.code->substr(0, 2));
+  return names;
+}
+
 using Setting = std::tuple<std::string, std::string>;
 struct Screens : testing::TestWithParam<Setting> {};
 
@@ -85,7 +92,7 @@ TEST_P(Screens, AreFitToBeSeen) {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Screens,
-                         testing::Combine(testing::Values("en", "ru", "fr", "de", "es", "hu"),
+                         testing::Combine(testing::ValuesIn(spokenLanguages()),
                                           testing::Values("1024x768", "1280x720", "2520x1080")),
                          [](auto& test) { return std::get<0>(test.param) + "_" + std::get<1>(test.param); });
 
@@ -95,8 +102,8 @@ TEST(BattleCards, HaveRoomForEveryEnemyAndGun) {
   Trial{}.begin(game);
   auto& ui = *game.battle().uicontrol;
   auto& panel = *ui.bottom_panel;
-  for (auto* language : {"en", "ru", "fr", "de", "es", "hu"}) {
-    game.play("language " + std::string(language));
+  for (auto& language : spokenLanguages()) {
+    game.play("language " + language);
     for (auto& kind : GameEnter::self->enemies) {
       if (!kind->showingInEncyclopedia) continue;
       ui.enemy_tooltip->loadEnemy(kind);

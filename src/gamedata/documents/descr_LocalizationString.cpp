@@ -1,19 +1,15 @@
 #include "gamedata/documents/descr_LocalizationString.hpp"
 
-#include "gamedata/Constants.hpp"
 #include "gamedata/documents/XMLParser.hpp"
 #include "shell/text/LocalizationControl.hpp"
+#include "shell/text/languages.hpp"
 
 REGISTER(descr_LocalizationString)
 
 Translations readTranslations(const XMLNode& xml) {
-  static const std::pair<const char*, const std::string&> languages[] = {
-      {"English", Constants::LANGUAGE_ENGLISH}, {"Russian", Constants::LANGUAGE_RUSSIAN},
-      {"Spanish", Constants::LANGUAGE_SPANISH}, {"French", Constants::LANGUAGE_FRENCH},
-      {"German", Constants::LANGUAGE_GERMAN},   {"Hungarian", Constants::LANGUAGE_HUNGARIAN}};
   Translations words;
-  for (auto& [element, code] : languages)
-    if (auto word = LocalizationControl::tryToGetLanguage(xml, element)) words[code] = *word;
+  for (auto& language : languages)
+    if (auto word = LocalizationControl::tryToGetLanguage(xml, language.name)) words[*language.code] = *word;
   return words;
 }
 

@@ -44,7 +44,8 @@ void MainMenuOptionsPopup::loadLanguages() {
   auto texts = LocalizationControl::self;
   uint32_t chosen = texts ? texts->getIntLang() : 0;
   if (texts) current->initialize("stLanguage");
-  for (uint32_t language : offeredLanguages) addRow()->loadLanguage(language, language == chosen);
+  for (auto& language : languages)
+    if (language.offered) addRow()->loadLanguage(language.number, language.number == chosen);
   fitBackground();
 }
 

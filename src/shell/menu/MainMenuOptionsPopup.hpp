@@ -15,9 +15,6 @@ class loc_DynamicText;
 class MainMenuOptionsPopup : public Component {
  public:
   CLASS(MainMenuOptionsPopup, Component)
-  static constexpr uint32_t offeredLanguages[LocalizationControl::languages_count] = {
-      Constants::LANGUAGE_ENGLISH_INT, Constants::LANGUAGE_RUSSIAN_INT, Constants::LANGUAGE_SPANISH_INT,
-      Constants::LANGUAGE_GERMAN_INT, Constants::LANGUAGE_HUNGARIAN_INT};
   FIELD(Ref<Sprite>, bg);
   FIELD(Ref<TweenScale>, tween_scale);   ///< opens the list, and back
   FIELD(Ref<loc_DynamicText>, current);  ///< the field with the present choice

@@ -1,7 +1,6 @@
 #include "shell/text/LocalizationControl.hpp"
 
 #include "engine/platform/device.hpp"
-#include "gamedata/Constants.hpp"
 #include "gamedata/documents/XMLParser.hpp"
 #include "gamedata/documents/dialog_Descrition.hpp"
 #include "gamedata/saves/Saves.hpp"
@@ -9,14 +8,6 @@
 #include "windows/manager/zn_ScreensControl.hpp"
 
 REGISTER(LocalizationControl)
-
-static const std::pair<const std::string&, uint32_t> numbers[] = {
-    {Constants::LANGUAGE_ENGLISH, Constants::LANGUAGE_ENGLISH_INT},
-    {Constants::LANGUAGE_RUSSIAN, Constants::LANGUAGE_RUSSIAN_INT},
-    {Constants::LANGUAGE_FRENCH, Constants::LANGUAGE_FRENCH_INT},
-    {Constants::LANGUAGE_GERMAN, Constants::LANGUAGE_GERMAN_INT},
-    {Constants::LANGUAGE_SPANISH, Constants::LANGUAGE_SPANISH_INT},
-    {Constants::LANGUAGE_HUNGARIAN, Constants::LANGUAGE_HUNGARIAN_INT}};
 
 LocalizationControl::LocalizationControl(TextAsset stringsasset) {
   self = this;
@@ -79,23 +70,20 @@ void LocalizationControl::readUnitLabels() {
 }
 
 uint32_t LocalizationControl::getIntLang() const {
-  for (auto& [code, number] : numbers)
-    if (code == curlang) return number;
+  for (auto& language : languages)
+    if (*language.code == curlang) return language.number;
   return Constants::LANGUAGE_ENGLISH_INT;
 }
 
 std::string LocalizationControl::getLangNameByInt(uint32_t langint) {
-  for (auto& [code, number] : numbers)
-    if (number == langint) return code;
+  for (auto& language : languages)
+    if (language.number == langint) return *language.code;
   return Constants::LANGUAGE_ENGLISH;
 }
 
 uint32_t LocalizationControl::GetLanguageFromSystemLanguage() {
-  std::string language = Device::language();
-  if (language == "Russian") return Constants::LANGUAGE_RUSSIAN_INT;
-  if (language == "German") return Constants::LANGUAGE_GERMAN_INT;
-  if (language == "Spanish") return Constants::LANGUAGE_SPANISH_INT;
-  if (language == "Hungarian") return Constants::LANGUAGE_HUNGARIAN_INT;
+  for (auto& language : languages)
+    if (language.offered && language.name == Device::language()) return language.number;
   return Constants::LANGUAGE_ENGLISH_INT;
 }
 

@@ -3,12 +3,14 @@
 #include <unordered_map>
 
 #include "gamedata/documents/descr_LocalizationString.hpp"
+#include "shell/text/languages.hpp"
 
 class LocalizationControl : public Alive {
  public:
   CLASS(LocalizationControl)
   STATIC(Ref<LocalizationControl>, self);
-  static constexpr int languages_count = 5;  ///< rows in the options windows
+  /// Rows in the options windows.
+  static constexpr int languages_count = int(std::ranges::count_if(languages, &Language::offered));
   /// Chosen at the start or by the last change; applied again once all game data has been read.
   STATIC(std::string, LANGUAGE_FROM_PREFS) = "en_EN";
 

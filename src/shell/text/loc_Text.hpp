@@ -30,7 +30,7 @@ class loc_StaticText : public loc_Text {
   std::optional<uint32_t> curlang_;  // of the text shown
 };
 
-/// A text that stands in the world and keeps its font.
+/// A text that stands in the world and keeps its font. No scene has one today.
 class loc_StaticText3d : public loc_StaticText {
  public:
   CLASS(loc_StaticText3d, loc_StaticText)

@@ -48,10 +48,8 @@ TEST_F(Dialogs, ANewSpeakerWaitsUntilTheOldOneHasLeftAndNoTapSwallowsThePhrase) 
 
 TEST_F(Dialogs, EveryPhraseFitsInEveryLanguage) {
   constexpr float halfWidth = 1024, floor = -700;
-  for (auto& language :
-       {Constants::LANGUAGE_ENGLISH, Constants::LANGUAGE_RUSSIAN, Constants::LANGUAGE_FRENCH,
-        Constants::LANGUAGE_GERMAN, Constants::LANGUAGE_SPANISH, Constants::LANGUAGE_HUNGARIAN}) {
-    LocalizationControl::self->setNewLanguage(language);
+  for (auto& language : languages) {
+    LocalizationControl::self->setNewLanguage(*language.code);
     for (auto& dialog : control().dialogs) {
       auto& window = play(dialog->name);
       for (size_t i = 0; i < dialog->phrases.size(); ++i) {
