@@ -4,6 +4,7 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/XMLParser.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
+#include "gamedata/player/PlayerInfo.hpp"
 #include "services/store/IAPManager.hpp"
 
 REGISTER(descr_Action)
@@ -43,6 +44,15 @@ std::string descr_Action::getLocalizedPrice() {
 float descr_Action::getUltrapackIncomeThreshold() const {
   auto* product = productOf(GameEnter::self->getShopItemByName("cash4"));
   return product ? float(product->localizedPrice) * Constants::ULTRAPACK_INCOME_THRESHOLD : 1000;
+}
+
+bool descr_Action::payOut() const {
+  if (name != "gemsaction" && name != "goldaction" && name != "etheraction") return false;
+  auto& player = *PlayerInfo::self;
+  player.addPaidCash(gems);
+  if (etherium > 0) player.addCoal(float(etherium), true);
+  if (gold > 0) player.addMoney(gold, true);
+  return true;
 }
 
 std::vector<Ptr<rewardChestDescriptor>> descr_Action::openActionBox() const {

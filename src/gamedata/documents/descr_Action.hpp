@@ -31,6 +31,8 @@ class descr_Action {
   /// The price as text; empty until the store has told it.
   std::string getLocalizedPrice();
   float getUltrapackIncomeThreshold() const;
+  /// Gives what it holds at once; false when it comes in a box that is to be opened.
+  bool payOut() const;
   /// The chests that a bought pack holds.
   std::vector<Ptr<rewardChestDescriptor>> openActionBox() const;
 

@@ -165,11 +165,7 @@ static void addQuest(ReportParameters& report) {
   if (QuestControl::self) report["quest"] = QuestControl::self->getCurrentActiveQuestId();
 }
 
-static void payOut(const descr_Action& offer) {
-  PlayerInfo& player = *PlayerInfo::self;
-  player.addPaidCash(offer.gems);
-  player.addCoal(float(offer.etherium), true);
-  player.addMoney(offer.gold, true);
+static void reportPaidOut(const descr_Action& offer) {
   if (offer.gems && AnalyticsControl::self)
     AnalyticsControl::self->ReportCensusResourceSource(AnalyticsControl::GA_GEMS, float(offer.gems),
                                                        AnalyticsControl::GA_RES_ITEM_ACTION, offer.name);
@@ -181,8 +177,7 @@ static void packIntoBox(const descr_Action& offer) {
 }
 
 void IAPManager::grantOffer(const descr_Action& offer, const std::string& productId) {
-  bool paysOut = offer.name == "gemsaction" || offer.name == "goldaction" || offer.name == "etheraction";
-  paysOut ? payOut(offer) : packIntoBox(offer);
+  offer.payOut() ? reportPaidOut(offer) : packIntoBox(offer);
   Saves::curSaves->removeAction(offer.name);
 
   if (!AnalyticsControl::self) return;

@@ -146,17 +146,11 @@ void gui_shopSalesPlank::onBuyActionClick(gui_shopAction* card) {
   }
 }
 
-static void payOutOffer(const descr_Action& offer) {
+static void reportPaidOut(const descr_Action& offer) {
   using Analytics = AnalyticsControl;
-  PlayerInfo::self->addPaidCash(offer.gems);
-  if (offer.etherium > 0) {
-    PlayerInfo::self->addCoal(float(offer.etherium), true);
+  if (offer.etherium > 0)
     reportGained(Analytics::GA_ETHERIUM, offer.etherium, Analytics::GA_RES_ITEM_ACTION, offer.name);
-  }
-  if (offer.gold > 0) {
-    PlayerInfo::self->addMoney(offer.gold, true);
-    reportGained(Analytics::GA_GOLD, offer.gold, Analytics::GA_RES_ITEM_ACTION, offer.name);
-  }
+  if (offer.gold > 0) reportGained(Analytics::GA_GOLD, offer.gold, Analytics::GA_RES_ITEM_ACTION, offer.name);
 }
 
 /// An offer for gems goes on running, and can be bought again.
@@ -168,8 +162,8 @@ void gui_shopSalesPlank::YesNoResult(int result) {
   OneSave deal;
   price.pay();
   reportSpent(AnalyticsControl::GA_GEMS, price.amount, AnalyticsControl::GA_RES_ITEM_ACTION, offer.name);
-  if (offer.name == "gemsaction" || offer.name == "goldaction" || offer.name == "etheraction") {
-    payOutOffer(offer);
+  if (offer.payOut()) {
+    reportPaidOut(offer);
     SoundManager::playTakeCoin();
   } else {
     SavesProfile& profile = *Saves::curSaves;
