@@ -1,6 +1,7 @@
 #pragma once
 // The game's tuning table. Times are seconds and chances fractions unless stated; a larger z is drawn farther
-// back. Only what stands as STATIC changes, once, at start-up: by the platform or by remote settings.
+// back. Only what stands as STATIC changes, once, at start-up: by the platform or by remote settings. What is
+// marked "not read" belongs to the table, but no rule uses it: changing it changes nothing.
 #include <array>
 
 #include "engine/engine.hpp"
@@ -55,10 +56,10 @@ class Constants {
   static constexpr float GLOBAL_MUSIC_VOLUME_MULTIPLIER = 0.5f;
 
   // --- battle field and drawing depths
-  static constexpr float LEFT_BORDER = -544;
-  static constexpr float RIGHT_BORDER = 560;
-  static constexpr float TOP_BORDER = 260;
-  static constexpr float BOTTOM_BORDER = -260;
+  static constexpr float LEFT_BORDER = -544;    ///< not read
+  static constexpr float RIGHT_BORDER = 560;    ///< not read
+  static constexpr float TOP_BORDER = 260;      ///< not read
+  static constexpr float BOTTOM_BORDER = -260;  ///< not read
   static constexpr float Z_ENEMIES = 6750;
   static constexpr float Z_ENEMIES_FURTHEST = 13500;
   static constexpr float Z_ENEMIES_SHIFT = 15;
@@ -67,7 +68,7 @@ class Constants {
   static constexpr float Z_RAY = -1750;
   static constexpr float Z_BZZ = -800;
   static constexpr float Z_Cannons = 795;
-  static constexpr float Z_Cannons_MSSC = 795;
+  static constexpr float Z_Cannons_MSSC = 795;  ///< not read
   static constexpr float Z_Cannons_HCEC = 785;
 
   // --- enemies
@@ -75,7 +76,7 @@ class Constants {
   static constexpr float ENEMY_BURNING_TIME = 5;
   static constexpr int ENEMY_BAGGER_UNIT2_COUNT = 9;
   static constexpr int ENEMY_BURNING_DAMAGE = 4;  ///< of one tick
-  static constexpr int CANNON_LINE_LENGTH = 5;
+  static constexpr int CANNON_LINE_LENGTH = 5;    ///< not read
 
   // --- trains on the global map
   static constexpr float TRAIN_ROTATIONY_MULT = 1.33f;
@@ -93,7 +94,7 @@ class Constants {
   static constexpr float MC_SINGLE_TARGTET_BULLETS_COUNT_2 = 20;  ///< of the models 3 and 5
   static constexpr float MC_MEGASHOT_DURATION = 4;
   static constexpr float MC_MEGASHOT_FIRECHANCE = 0.2f;
-  static constexpr float HC_MEGASHOT_FIRECHANCE = 0.2f;
+  static constexpr float HC_MEGASHOT_FIRECHANCE = 0.2f;  ///< not read
   static constexpr float HC_ARMOR_DAMAGE_BUST = 0.1f;
   static constexpr float HC_SPLASH_DAMAGE_DISPERSION = 0.5f;
   static constexpr float HC_SSRADIUS = 70;
@@ -148,14 +149,14 @@ class Constants {
   static constexpr std::array<float, 5> FUEL_TIME = {900, 1800, 5400, 7800, 15600};
   static constexpr std::array<int, 5> FUEL_AMOUNT = {5, 10, 30, 50, 100};
   static constexpr std::array<float, 5> FUEL_PRICES = {100, 200, 600, 900, 1800};  ///< in coal
-  static constexpr float FUEL_ADD_TIME = 210;  ///< for one unit that comes by itself
-  static constexpr double TIME_BETWEEN_TRAIN_GENERATIONS = 1800;
+  static constexpr float FUEL_ADD_TIME = 210;                     ///< for one unit that comes by itself
+  static constexpr double TIME_BETWEEN_TRAIN_GENERATIONS = 1800;  ///< not read
 
   // --- colours
   static constexpr color COLOR_YELLOW_PRICE = {0.86f, 0.66f, 0.32f, 1};
   static constexpr color COLOR_RED_PRICE = {0.65f, 0.13f, 0, 1};
   static constexpr color COLOR_GREEN_VALUE = {0, 0.91f, 0, 1};
-  static constexpr color COLOR_YELLOW_TITLE = {1, 0.64f, 0, 1};
+  static constexpr color COLOR_YELLOW_TITLE = {1, 0.64f, 0, 1};  ///< not read
   static constexpr color COLOR_YELLOW_INFO_VALUE = {1, 0.84f, 0, 1};
   static constexpr color COLOR_EXP_BLUE = {0.41f, 0.61f, 1, 1};
   static constexpr color COLOR_EXP_GREEN = {0, 1, 0, 1};
@@ -208,7 +209,7 @@ class Constants {
   STATIC(int, GUNPACK_QUEST_THRESHOLD) = 34;
   static constexpr float ACTIONS_CHECK_TIME = 300;
   static constexpr double SHOP_EVENTS_DELAY = 180;
-  static inline const std::string MAXIMUM_PRICE_TIER = "prisms_4000";
+  static inline const std::string MAXIMUM_PRICE_TIER = "prisms_4000";  ///< not read
   STATIC(float, REMOTE_Cash6sale) = 0;
   STATIC(double, SALES_Cash6time) = 0;
   STATIC(float, REMOTE_Cash5sale) = 0;

@@ -1,6 +1,7 @@
 // How a battle begins, and begins again.
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/gui_battleSWButton.hpp"
 #include "battle/hud/tutorial/btut_Control.hpp"
 #include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
@@ -94,7 +95,7 @@ void Main_Battle::setUpMission() {
   if (isStory && mission.zoneId == 1) is_laser_unlocked |= tutorial_control->isTowerTutorialFinished();
   is_ms_unlocked = profile && profile->isGunMSOpened();
   if (isStory && mission.zoneId == 0 && mission.levelId == 1)
-    is_ms_unlocked |= profile && profile->battle_tutorials[4];
+    is_ms_unlocked |= profile && profile->battle_tutorials[btut_Control::cannonss];
 
   mission_target = mission.mission_target;
   mission_target_value = mission.mission_target_value;
@@ -163,6 +164,7 @@ void Main_Battle::slowEnemies(bool on) {
 void Main_Battle::reportStart(bool from_reset) const {
   auto& mission = *leveldesc;
   auto& analytics = *AnalyticsControl::self;
+  using Strike = gui_battleSWButton;
   auto charges = [](int code) {
     auto bonus = GameEnter::self ? GameEnter::self->getBonusByCode(code) : nullptr;
     return bonus ? bonus->count() : 0;
@@ -174,8 +176,9 @@ void Main_Battle::reportStart(bool from_reset) const {
         analytics.ReportCustomEvent("level_restart", which);
         break;
       }
-      analytics.ReportLevelStart(mission.ordinal_id, mission.ordinal_name, charges(3), charges(4), charges(5),
-                                 mission.perm1active, mission.perm2active, mission.perm3active);
+      analytics.ReportLevelStart(mission.ordinal_id, mission.ordinal_name, charges(Strike::Victor),
+                                 charges(Strike::Elizabeth), charges(Strike::Vor), mission.perm1active,
+                                 mission.perm2active, mission.perm3active);
       analytics.ReportCensusProgressionEvent("Start", "RedLevels",
                                              "Level" + std::to_string(mission.ordinal_id), "", 0);
       break;
@@ -186,9 +189,9 @@ void Main_Battle::reportStart(bool from_reset) const {
       ReportParameters details = {{"name", mission.ordinal_name},
                                   {"isFactory", mission.getFactoryItemForAnalytics()}};
       if (!from_reset)
-        details.insert({{"Artillery", charges(3)},
-                        {"Lightning", charges(4)},
-                        {"Rockets", charges(5)},
+        details.insert({{"Artillery", charges(Strike::Victor)},
+                        {"Lightning", charges(Strike::Elizabeth)},
+                        {"Rockets", charges(Strike::Vor)},
                         {"Bonus1", mission.perm1active},
                         {"Bonus2", mission.perm2active},
                         {"Bonus3", mission.perm3active}});

@@ -53,7 +53,8 @@ class zn_Mansion : public zn_DecorBuilding {
   void tapped() override;
 };
 
-/// Upgraded under the touch rules. On the desktop there is no fuel, and it is one more follower.
+/// Upgraded under the touch rules. On the desktop it is one more follower: of the Great Works, in level and
+/// look.
 class zn_FuelFactory : public zn_Building {
  public:
   CLASS(zn_FuelFactory, zn_Building)

@@ -1,5 +1,5 @@
 #pragma once
-// An errand as a row of a list.
+// An errand as a row of a list. No scene uses it: the station shows its errands on the map.
 #include "engine/draw/label.hpp"
 #include "engine/engine.hpp"
 

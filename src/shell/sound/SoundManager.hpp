@@ -75,6 +75,8 @@ class SoundManager : public Component {
   static float calcVolume(float vol, int count, int maxCount) {
     return vol - vol / float(maxCount) * float(count);
   }
+  // Loops end with their owners, and a pause holds the battle's clock, which they follow: so these do
+  // nothing.
   static void stopAll() {}
   static void pauseAll() {}
   static void resumeAll() {}

@@ -1,5 +1,5 @@
 #pragma once
-// Two small widgets for the map.
+// Two small widgets that a scene may put on the map. None does so today.
 #include "engine/anim/tween.hpp"
 #include "engine/draw/label.hpp"
 #include "shell/input/MouseInteractive.hpp"

@@ -144,7 +144,7 @@ void mEnemyBossEgg::pickCurrentAttack() {
   static constexpr TowerCellPicker swarmAim{.otherwise = TowerCellPicker::shockedOnly, .mark = "bugs"};
   static constexpr TowerCellPicker shockAim{.otherwise = TowerCellPicker::shocked, .picks = 2};
   shots_fired = 0;
-  current_attack_type = Attack(Utilities::randomInt(Swarm, Rockets + 1));
+  current_attack_type = Attack(Utilities::randomInt(Swarm, gunCount));
   if (current_attack_type == Swarm) victims_ = swarmAim.pick(side);
   if (current_attack_type == Shock) victims_ = shockAim.pick(side);
 }
@@ -155,6 +155,7 @@ void mEnemyBossEgg::updateAttacking(vMinorPlank& gun) {
     float first, interval;  // seconds into "Fire"
   };
   static constexpr Salvo salvos[] = {{1, 0, 0}, {3, 0, 0.13f}, {2, 0.1f, 0.1f}, {12, 0, 0.1f}};
+  static_assert(std::size(salvos) == gunCount);
   auto& salvo = salvos[current_attack_type];
   auto enter = [&](MainState next, const std::string& state) {
     main_state = next;
@@ -181,7 +182,8 @@ void mEnemyBossEgg::updateAttacking(vMinorPlank& gun) {
 void mEnemyBossEgg::fire(vMinorPlank& gun, size_t shot) {
   auto& muzzle = *gun.gunpoints[shot % gun.gunpoints.size()];
   switch (current_attack_type) {
-    case None: break;
+    case None:
+    case gunCount: break;
     case Swarm:
       level->make<mBulletEnemy_Roy>()->initialize(*this, *view->object, muzzle, description->special_attack,
                                                   victims_.at(shot));
@@ -260,7 +262,7 @@ float mEnemyBossEgg::ricochetChance() const { return isGunWPDestroyed() ? mEnemy
 
 /// The hatch while its lift is out, a gun while it is.
 bool mEnemyBossEgg::weakPointAdditionalCheck(const vWeakPoint& point) const {
-  static constexpr int hatch = 4;
+  constexpr int hatch = gunCount;
   if (point.id == hatch) return luke_status >= UnitReady && luke_status <= LiftReturns;
   return main_state >= Opening && main_state <= Closing && point.id == current_attack_type;
 }

@@ -12,7 +12,8 @@ class mEnemyBossEgg : public mEnemyBoss {
   CLASS(mEnemyBossEgg, mEnemyBoss)
   enum MainState : int { Aloft, Descending, OnGround, Opening, Firing, Closing, TakingOff, Ascending };
   enum LukeStatus : int { Closed, HatchOpens, UnitReady, LiftGoesDown, LiftReturns, HatchCloses };
-  enum Attack : int { None = -1, Swarm, Shells, Shock, Rockets };
+  /// Each gun's sore spot bears its gun's number as id, and the hatch's the one after the last gun.
+  enum Attack : int { None = -1, Swarm, Shells, Shock, Rockets, gunCount };
   static constexpr float DISTANCE_FROM_TOWER = 1150, Y_BOTTOM_SHIFT = 50, Y_BORDER_FOR_DUST = 330;
   static constexpr float MOVING_SPEED = 350, MINIMUM_GROUND_TIME = 40, LUKE_INTERVAL = 1;
   static constexpr int MAXIMUM_UNITS_FROM_LUKE = 4;

@@ -73,8 +73,7 @@ void mCannon_mc::chooseEnemyTargetPoint() {
 
 /// None before the player has learned of super shots.
 void mCannon_mc::addEnergy() {
-  static constexpr size_t superShotStep = 4;
-  if (!Saves::curSaves || Saves::curSaves->battle_tutorials[superShotStep]) mCannon::addEnergy();
+  if (!Saves::curSaves || Saves::curSaves->battle_tutorials[btut_Control::cannonss]) mCannon::addEnergy();
 }
 
 // --- the super shot: a burst that sweeps to both sides of the aim, a degree a bullet -------------------
