@@ -62,8 +62,7 @@ struct ContentData : testing::Test {
 TEST_F(ContentData, Enemies) {
   std::set<int> ids;
   each("data/enemies", "enemies>0>enemy", data.enemies, [&](descr_Enemy& enemy, const XMLNode& xml) {
-    rule(ids.insert(enemy.id).second && enemy.id >= 0 && enemy.id < 45, xml,
-         "the id must be its own, from 0 to 44");
+    rule(ids.insert(enemy.id).second, xml, "the id must be its own");
     rule(enemy.attack_speed > 0 && enemy.health > 0, xml, "attackspeed and health must be above 0");
     rule(enemy.isBullet || Utilities::getUnitTypeFromName(enemy.name) >= 0 || !enemy.showingInEncyclopedia,
          xml, "'" + enemy.name + "' is of no kind that the game knows");

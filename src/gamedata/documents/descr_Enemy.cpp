@@ -1,12 +1,15 @@
 #include "gamedata/documents/descr_Enemy.hpp"
 
 #include "gamedata/documents/XMLParser.hpp"
+#include "gamedata/saves/SavesProfile.hpp"
 
 REGISTER(descr_Enemy)
 
 void descr_Enemy::loadFromXML(const XMLNode& xml) {
   name = xml.text("name");
   id = xml.number<int>("id");
+  if (id < 0 || id >= SavesProfile::enemyKinds)
+    xml.fail("'id' must lie below SavesProfile::enemyKinds, which may be raised");
   groundExplosion = id != 0 && id != 8 && id != 9 && id != 10;
   health = xml.number<int>("health");
   speed = {xml.number<float>("speed"), 0};

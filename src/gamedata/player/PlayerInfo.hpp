@@ -18,7 +18,8 @@ class PlayerInfo : public Alive {
   FIELD(float, exp) = 1;  ///< since the start of the game
   FIELD(float, expNextLevel) = 100;
   FIELD(int, money) = 5000;                    ///< gold
-  FIELD(Floats<3>, resources) = {300, 50, 5};  ///< coal, etherium, black etherium
+  /// Coal, which the player knows as etherium; then two keepsakes that nothing uses, "etherium" among them.
+  FIELD(Floats<3>, resources) = {300, 50, 5};
   FIELD(int, cashFree) = 20;                   ///< gems given
   FIELD(int, cashCard) = 0;                    ///< gems bought
   FIELD(Bonuses, bonuses);                     ///< by bonus id

@@ -25,6 +25,11 @@ Ptr<sav_Quest> SavesProfile::saveQuest(const quest_Description& q) {
 using upstairs::isQuestFinished;
 
 bool SavesProfile::isLaserOpened() const { return isQuestFinished("z1q1"); }
+bool SavesProfile::isCityOpened() const { return isQuestFinished("z0q1"); }
+bool SavesProfile::areRaidsOpened() const { return isQuestFinished("z0q3"); }
+bool SavesProfile::areErrandsOpened() const { return isQuestFinished("z1q2"); }
+bool SavesProfile::areFactoriesOpened() const { return isQuestFinished("z2q1"); }
+bool SavesProfile::isMapInfoOpened() const { return isQuestFinished("z2q2"); }
 bool SavesProfile::isBonusWindowOpened() const { return isQuestFinished("z1q1"); }
 bool SavesProfile::isVictorSSOpened() const { return isQuestFinished("z1q3"); }
 bool SavesProfile::isElizabethSSOpened() const { return isQuestFinished("z3q1"); }

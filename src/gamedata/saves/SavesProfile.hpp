@@ -1,5 +1,6 @@
 #pragma once
-// The saved state of one player. Fields, their order and their spelling are the format of the save file.
+// The saved state of one player. The names of its fields are the format of the save file, so they never
+// change; a new field takes its default from here when an older file lacks it.
 #include "gamedata/player/PlayerInfo.hpp"
 #include "gamedata/saves/zn_queueWindDescriptor.hpp"
 
@@ -10,6 +11,8 @@ class SavesProfile {
  public:
   CLASS(SavesProfile)
   static constexpr int currentVersion = 21;
+  /// The ids of `enemies.xml` run from 0 to one below this. Raise it for a new enemy; older files still load.
+  static constexpr int enemyKinds = 45;
   using Zones = std::array<Ptr<sav_GlZone>, 15>;
 
   FIELD(int, saveVersion) = currentVersion;
@@ -58,7 +61,7 @@ class SavesProfile {
   FIELD(Ptr<sav_Chr>, elizabeth);
   FIELD(Ptr<sav_Chr>, vor);
   FIELD(double, lastsavedate) = 0;
-  FIELD(Flags<17>, battle_tutorials) = {};  ///< steps that have been shown
+  FIELD(Flags<17>, battle_tutorials) = {};  ///< those of `btut_Control::Step` that have been shown
   FIELD(double, lrg) = 0;                   ///< start of the map's generation period
   FIELD(double, dlrg) = 0;                  ///< seconds of that period carried over
   FIELD(bool, flag_rails) = false;          ///< the map is to show new rails
@@ -69,7 +72,7 @@ class SavesProfile {
   FIELD(std::vector<Ptr<sav_Ach>>, achievements);  ///< item id - 1
   FIELD(bool, autobattle_popup_shown) = false;
   FIELD(bool, game_finished) = false;
-  FIELD(Flags<45>, enemies_shown) = {};  ///< by enemy id
+  FIELD(Flags<enemyKinds>, enemies_shown) = {};  ///< by enemy id
   FIELD(float, maxinfinitepoints) = 0;
   FIELD(float, lastinfinitepoints) = 0;
   FIELD(std::vector<Ptr<sav_ShopBox>>, shop_boxes);
@@ -116,6 +119,11 @@ class SavesProfile {
   Ptr<sav_Quest> getSavedQuest(std::string_view name) const;
   Ptr<sav_Quest> saveQuest(const quest_Description&);
   bool isLaserOpened() const;
+  bool isCityOpened() const;  ///< after the first battle: guns may be built and taken apart
+  bool areRaidsOpened() const;
+  bool areErrandsOpened() const;
+  bool areFactoriesOpened() const;
+  bool isMapInfoOpened() const;
   bool isBonusWindowOpened() const;
   bool isVictorSSOpened() const;
   bool isElizabethSSOpened() const;

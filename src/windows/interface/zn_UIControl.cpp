@@ -2,7 +2,7 @@
 
 #include "city/station/bubbles.hpp"
 #include "city/zn_Level.hpp"
-#include "guidance/quests/QuestControl.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/gui_QuestPlank.hpp"
 #include "meta/shop/offers/gui_TopSalesPlank.hpp"
 #include "shell/sound/SoundManager.hpp"
@@ -47,7 +47,7 @@ void zn_UIControl::updateUI() {
 
 void zn_UIControl::showGlobalMapInterface() {
   btnCloseGlobalMap->showImmediately();
-  if (QuestControl::self->isQuestFinished("z2q2")) btnGMAdditionalInfo->showImmediately();
+  if (Saves::curSaves->isMapInfoOpened()) btnGMAdditionalInfo->showImmediately();
   btnResetScale->showImmediately();
   hideImmediately();
 }

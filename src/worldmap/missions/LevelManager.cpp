@@ -97,7 +97,7 @@ static bool isFirstFactoryLesson(const QuestControl& quests) {
 
 bool LevelManager::checkAvailablityForRandomMission() const {
   auto& quests = *QuestControl::self;
-  if (!isRandom() || !quests.isQuestFinished("z0q3")) return false;
+  if (!isRandom() || !Saves::curSaves->areRaidsOpened()) return false;
   if (block_after_game && GameEnter::self->isGameFinished()) return false;
   if (linked_hard_mission != -1 && isHardMissionWon(linked_hard_mission)) return false;
   return !(zoneid == 2 && levelId == 2 && isFirstFactoryLesson(quests));

@@ -5,6 +5,7 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Item.hpp"
 #include "gamedata/documents/descr_Plant.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
 #include "shell/text/LocalizationControl.hpp"
@@ -63,7 +64,7 @@ void gm_Factory::onTapMission(MouseInteractive*) {
   hideCityTooltips();
   // The quest that opens the factories asks to free the first one.
   bool isToBeFreed = isConquered() && QuestControl::self->isQuestActive("z2q1");
-  if (!isToBeFreed && !QuestControl::self->isQuestFinished("z2q1")) {
+  if (!isToBeFreed && !Saves::curSaves->areFactoriesOpened()) {
     auto& ui = *zn_UIControl::self;
     ui.showCharacterTooltipWithParameter(object->pos(), ui.panel_globalmap, "msg_navFactoryQuest",
                                          {localized("z2q1_title")});

@@ -5,7 +5,6 @@
 #include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "gamedata/upstairs.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
 #include "meta/armory/gunroom/gui_windArmoryCarrier.hpp"
 #include "meta/armory/loadout/gui_carTurretTechIcon.hpp"
@@ -101,7 +100,7 @@ void gui_labTurretsCover::loadTurrets(std::string_view line) {
   auto guns = gui_turretTab::cannonsOf(line);
   int owned = int(PlayerInfo::self->cannons.size()), places = PlayerInfo::self->warehousecells();
   size_t shown = guns.size() + size_t(std::max(places - owned, 0)) + need_for_additional_cell;
-  bool canBuild = upstairs::isQuestFinished("z0q1");
+  bool canBuild = Saves::curSaves->isCityOpened();
   for (size_t i = 0; i < std::min(shown, guncells.size()); ++i)
     if (i < guns.size())
       guncells[i]->load(guns[i]);

@@ -170,7 +170,7 @@ void gui_windArmoryCarrier::executeSelectCannonAction(gui_carrArmoryGunCell& cel
 
 void gui_windArmoryCarrier::executeSellCannonAction() {
   if ((zn_Level::TUTORIAL_MODE && TUTORIAL_SELL) || !mayAct() || !selected) return;
-  if (!upstairs::isQuestFinished("z0q1")) return;
+  if (!Saves::curSaves->isCityOpened()) return;
   deselect();
   if (PlayerInfo::self->cannons.size() <= 1)
     zn_ScreensControl::self->showMessage("msg_cantselllast");

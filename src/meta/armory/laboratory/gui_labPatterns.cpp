@@ -4,7 +4,6 @@
 #include "gamedata/documents/descr_Item.hpp"
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "gamedata/upstairs.hpp"
 #include "meta/armory/laboratory/BigDetailCounter.hpp"
 #include "meta/armory/laboratory/gui_labTech.hpp"
 #include "meta/armory/laboratory/gui_labTechsCover.hpp"
@@ -102,8 +101,6 @@ void gui_labPatternBase::colorAfterRopes(color tint) {
 
 // --- a big tech ---------------------------------------------------------------------------------------
 
-static bool areFactoriesKnown() { return upstairs::isQuestFinished("z2q1"); }
-
 std::vector<gui_labTech*> gui_labPatternMaxSingle::getTechs() const { return {tech}; }
 bool gui_labPatternMaxSingle::hasDetails() const { return is_start_tech || hasBigDetailsFor(*tech->tech); }
 bool gui_labPatternMaxSingle::isAvaiable() const {
@@ -122,7 +119,7 @@ void gui_labPatternMaxSingle::redraw() {
   // Its parts went in when the research began: there is nothing left to ask for.
   bool paid = isResearched() || isUnderResearch(*tech->tech, labcover->saveId());
   counter->redraw(tech->state == TechNode::Available, paid);
-  counter->eye_button->object->setActive(!paid && areFactoriesKnown());
+  counter->eye_button->object->setActive(!paid && Saves::curSaves->areFactoriesOpened());
 }
 
 void gui_labPatternMaxSingle::showItemTween() {
@@ -130,7 +127,7 @@ void gui_labPatternMaxSingle::showItemTween() {
 }
 
 void gui_labPatternMaxSingle::onEyeButtonClick() {
-  if (counter && areFactoriesKnown()) labcover->onSplitEyeClicked(counter->item_tech);
+  if (counter && Saves::curSaves->areFactoriesOpened()) labcover->onSplitEyeClicked(counter->item_tech);
 }
 
 void gui_labPatternMaxSingle::onAddItemClick() { counter->askToBuy({this, *this}); }

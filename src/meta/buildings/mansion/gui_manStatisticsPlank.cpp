@@ -5,7 +5,6 @@
 #include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "guidance/quests/QuestControl.hpp"
 #include "shell/Utilities.hpp"
 #include "worldmap/trains/TrainCharacterControl.hpp"
 
@@ -15,7 +14,7 @@ REGISTER(gui_manStatisticsPlank)
 // --- a friend -----------------------------------------------------------------------------------------
 
 const char* gui_manStatCharacter::statusAtHome() const {
-  if (!QuestControl::self->isQuestFinished("z1q2")) return "man_charClosed";
+  if (!Saves::curSaves->areErrandsOpened()) return "man_charClosed";
   int state = TrainCharacterControl::getCharById(char_id)->st;
   return state == sav_Chr::Resting ? "man_charRest"
          : state == sav_Chr::Ready ? "man_charReady"

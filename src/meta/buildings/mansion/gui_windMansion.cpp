@@ -1,6 +1,6 @@
 #include "meta/buildings/mansion/gui_windMansion.hpp"
 
-#include "guidance/quests/QuestControl.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "worldmap/gm_Main.hpp"
 
@@ -26,7 +26,7 @@ void gui_windMansion::setTab(int tab) {
 }
 
 void gui_windMansion::onGotoClick(const std::string& detail) {
-  if (mayAct() && QuestControl::self->isQuestFinished("z2q1")) gm_Main::self->goToFactoryOf(detail, *this);
+  if (mayAct() && Saves::curSaves->areFactoriesOpened()) gm_Main::self->goToFactoryOf(detail, *this);
 }
 
 void gui_windMansion::onEmptySpaceClick() { hideCityTooltips(); }
