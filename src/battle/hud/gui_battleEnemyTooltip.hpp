@@ -12,6 +12,7 @@ class gui_battleEnemyTooltipLine : public Component {
  public:
   CLASS(gui_battleEnemyTooltipLine, Component)
   FIELD(std::string, line);  ///< "mc", "hc", "ec", "sc", "rc", "pc" or "fc"
+  FIELD(Ref<Object>, tile);  ///< bright paper, only under what the enemy minds most
   FIELD(Ref<Sprite>, back);
   FIELD(Ref<Sprite>, arrow1);
   FIELD(Ref<Sprite>, arrow2);
@@ -22,7 +23,11 @@ class gui_battleEnemyTooltipLine : public Component {
   FIELD(color, color_gray);
   FIELD(color, color_green);  ///< the enemy minds
 
-  void load(const descr_Enemy&);
+  FIELD(vec2, quiet_scale) = {1, 1};  ///< of the other lines
+  FIELD(float, quiet_alpha) = 1;
+
+  float effectOn(const descr_Enemy&) const;  ///< 0.25 for 25 percent more damage
+  void load(const descr_Enemy&, bool isWorst);
 
  private:
   void showVulnerability(float);
@@ -53,7 +58,6 @@ class gui_battleEnemyTooltip : public Component {
   void vUpdate();  ///< every frame but in PAUSE
 
  private:
-  void standAtTower();
   void slide(bool in);
   void onTweenPosFinished();
 };

@@ -45,8 +45,10 @@ TEST_F(Strikes, OpeningTheOptionsDisarms) {
   begin(1);
   vor().Click();
   EXPECT_TRUE(game.rules->inVorSS);
+  EXPECT_TRUE(game.ui->vor_tap_here->active()) << "the battle stands, and this says what for";
   game.windows->showOptions();
   EXPECT_FALSE(game.rules->inVorSS);
+  EXPECT_FALSE(game.ui->vor_tap_here->active());
   EXPECT_EQ(player.charges(Vor), 1);
   EXPECT_EQ(game.rules->state, GameControl_battle::PAUSE);
 }
