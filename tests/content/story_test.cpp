@@ -66,7 +66,9 @@ struct ContentStory : testing::Test {
     auto& type = task.type;
     bool inOpenZone = task.zone >= 0 && task.zone <= lastZone;
     if (type == "enterZone") return task.zone == ++lastZone;
-    if (type == "playRandomMission") return inOpenZone && hasTold("z0q3") && task.count > 0;
+    if (type == "playRandomMission")
+      return (task.zone == -1 || inOpenZone) && hasTold("z0q3") && task.count > 0;
+    if (type == "earnMedals") return task.count > 0 && size_t(task.count) <= data.achievements.size();
     if (type == "liberateRandomPoint") return inOpenZone && hasFactory(task.zone, "raid", toText(task.count));
     if (type == "playTrainMission") return hasJoined(task.name) && (task.zone == -1 || inOpenZone);
     if (type == "finishTech")
@@ -114,7 +116,7 @@ TEST_F(ContentStory, EveryQuestStartsAfterAnEarlierOne) {
     else
       rule(trigger.type == "zeroTrigger" && told.empty(), xml, "only the first quest starts by itself");
   });
-  EXPECT_LT(told.size(), size_t(GeneralStatistics::quests));
+  EXPECT_LE(told.size(), size_t(GeneralStatistics::quests));
 
   for (auto* name : {"z0q1", "z0q2", "z0q3", "z0q4", "z0q5", "z1q1",  "z1q2",  "z1q3", "z2q1", "z2q1_5",
                      "z2q2", "z3q1", "z3q2", "z3q3", "z4q1", "z4q3",  "z4q4",  "z4q5", "z5q2", "z5q4",

@@ -32,6 +32,7 @@ std::string gui_questTask::progress() const {
   std::string goal = "/" + toText(task->count);
   if (task->type == "addCannon" || task->type == "playRandomMission")
     return " " + toText(task->save ? task->save->c : 0) + goal;
+  if (task->type == "earnMedals") return " " + toText(task->medalsEarned()) + goal;
   if (task->isReserved()) return " " + localized("stReserved");
   if (!task->gathers() || task->held() >= float(task->count)) return "";
   return task->gathersGold() ? " (" + toText(int(task->held())) + goal + ")"
@@ -67,6 +68,7 @@ void gui_questTask::reserve() {
 }
 
 bool gui_questTask::leadToTask() const {
+  constexpr int medalsTab = 3;
   auto& screens = *zn_ScreensControl::self;
   bool research = task->type == "finishTech" || task->type == "finishTechExp";
   if (auto place = placeOnMap(*task)) {
@@ -74,6 +76,8 @@ bool gui_questTask::leadToTask() const {
     screens.showGlobalMap();
   } else if (task->type == "upgradeBuilding") {
     screens.showUpgradeBuilding(zn_GameControl::self->getBuildingByName(task->name));
+  } else if (task->type == "earnMedals") {
+    screens.showMansion(medalsTab);
   } else if (research && task->name == "tower") {
     screens.showCarrierWindow();
   } else if (research || task->type == "addCannon") {

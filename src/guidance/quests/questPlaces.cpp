@@ -16,14 +16,15 @@ Ref<LevelManager> storyPointOf(const quest_TaskDescription& task) {
   return zone ? zone->getStoryPointFromId(task.count) : nullptr;
 }
 
-static Ref<Object> raidedPointIn(const gm_ZoneButton& zone) {
+/// Where any zone will do, those nearest to home come first.
+static Ref<Object> raidedPoint(const quest_TaskDescription& task) {
   for (auto isRaided : {&LevelManager::isReadyForRandomMission, &LevelManager::isTargetedForRandomMission})
-    for (auto& point : zone.randomMissionPoints)
-      if ((*point.*isRaided)()) return point->object;
+    for (auto& zone : gm_Main::self->zones)
+      for (auto& point : zone->randomMissionPoints)
+        if ((task.zone == -1 || task.zone == zone->zoneNumber) && (*point.*isRaided)()) return point->object;
   return nullptr;
 }
 
-/// Where any zone will do, the one nearest to home.
 static Ref<Object> townWithErrand(const quest_TaskDescription& task) {
   for (auto& zone : gm_Main::self->zones)
     for (auto& town : zone->trainMissionPoints)
@@ -33,9 +34,9 @@ static Ref<Object> townWithErrand(const quest_TaskDescription& task) {
 
 Ref<Object> placeOnMap(const quest_TaskDescription& task) {
   if (task.type == "playTrainMission") return townWithErrand(task);
+  if (task.type == "playRandomMission") return raidedPoint(task);
   auto zone = zoneOfTask(task);
   if (!zone) return nullptr;
-  if (task.type == "playRandomMission") return raidedPointIn(*zone);
   if (task.type == "enterZone" && zone->zonelock) return zone->zonelock->object;
   auto point = task.type == "playBattleMission" ? storyPointOf(task) : nullptr;
   return point ? point->object : nullptr;

@@ -32,7 +32,8 @@ const quest_TaskDescription::Kind* quest_TaskDescription::kindNamed(std::string_
                                    {"playTrainMission", true, &Task::checkTrainMission},
                                    {"addCannon", true, &Task::checkAddCannon},
                                    {"getUniqueDetail", true, &Task::checkGetUniqueDetail},
-                                   {"enterZone", false, &Task::checkEnterZone}};
+                                   {"enterZone", false, &Task::checkEnterZone},
+                                   {"earnMedals", false, &Task::checkEarnMedals}};
   for (auto& kind : kinds)
     if (kind.name == type) return &kind;
   return nullptr;
@@ -155,6 +156,12 @@ bool quest_TaskDescription::checkLiberateRandomPoint(const quest_Event&) {
   return !raid || raid->w.empty();
 }
 
+int quest_TaskDescription::medalsEarned() {
+  return int(std::ranges::count_if(Saves::curSaves->achievements, &sav_Ach::finished));
+}
+
+bool quest_TaskDescription::checkEarnMedals(const quest_Event&) { return medalsEarned() >= count; }
+
 // --- tasks that count events --------------------------------------------------------------------------
 
 bool quest_TaskDescription::isSettled() const { return save && save->s; }
@@ -182,7 +189,8 @@ bool quest_TaskDescription::checkFinishTechExp(const quest_Event& event) {
 }
 
 bool quest_TaskDescription::checkRandomMission(const quest_Event& event) {
-  if (event.result != 1 || event.zone != zone || !advance(1)) return false;
+  bool where = zone == -1 || zone == event.zone;
+  if (event.result != 1 || !where || !advance(1)) return false;
   Saves::save();
   return true;
 }
