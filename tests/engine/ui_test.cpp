@@ -20,6 +20,8 @@ class Listener : public Component {
   ACTION(hear)
   void meet(Object* sender, Ref<Sprite> other) { hear(sender->name + "+" + other->object->name); }
   ACTION(meet)
+  void vanish() { object->setActive(false); }
+  ACTION(vanish)
   void onEnd() {
     heard += "end ";
     if (again) std::exchange(again, nullptr)->playReverse();
@@ -125,6 +127,23 @@ TEST(Widgets, TapRaisesPressReleaseClickOnTheTopmostOnly) {
   EXPECT_EQ(w->heard, "press release ");
   g.w.named("back")->get<Visual>()->depth = 5;
   EXPECT_THROW(Script::runLine("tap two"), std::runtime_error);
+}
+
+TEST(Widgets, TheSecondHalfOfADoubleClickIsNotHeardBehindAClosedWindow) {
+  Game g(Game::None, std::string(widgets) +
+                         "template lid layer=10 @-200,0 +Panel 2 +Listener\n"
+                         "  cross +Sprite 100x100 1 sprite=white +BoxCollider +Button click=vanish\n");
+  g.addCameras();
+  auto w = g.w.spawn("w")->get<Listener>();
+  auto lid = g.w.spawn("lid");
+  g.play("tap cross\npress one");
+  EXPECT_FALSE(lid->active());
+  EXPECT_FALSE(Input::held());  // nor by those who ask for themselves
+  g.play("release\nwait 1");
+  EXPECT_EQ(w->heard, "");
+  lid->setActive(true);
+  g.play("wait 20\ntap cross\ntap two\nwait 20\ntap one");
+  EXPECT_EQ(w->heard, "two press release click ");
 }
 
 class Good : public DragItem {

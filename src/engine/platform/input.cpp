@@ -52,6 +52,7 @@ vec2 Input::pointer() { return state().pointer; }
 bool Input::down() { return state().button && !state().before; }
 bool Input::up() { return !state().button && state().before; }
 bool Input::held() { return state().button || state().before; }
+void Input::dropPress() { state().button = false; }
 bool Input::hovers() { return !state().byFinger && !state().mouseIsFinger; }
 float Input::wheel() { return state().wheel; }
 

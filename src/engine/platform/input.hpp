@@ -19,6 +19,8 @@ struct Input {
   /// the frame of its release included. The pointer stays with the first finger: once that has lifted, the
   /// others press nothing.
   static std::vector<vec2> touches();
+  /// The press that began in this frame counts for nobody: neither it nor its release is seen from now on.
+  static void dropPress();
   /// The pointer is a mouse, which also points while it doesn't press.
   static bool hovers();
   static float wheel();

@@ -17,8 +17,11 @@ static constexpr int dragDepth = 1'000'000;
 
 namespace {
 struct Pointer {
-  Ref<Object> pressed, hovered, lastClicked;
-  double clock = 0, lastClickAt = -1;
+  Ref<Object> pressed, hovered;
+  Ref<Object> clicked, clickedPanel;  // by the last click
+  vec2 clickedPlace;
+  double clock = 0, clickedAt = -1;
+  bool halfDouble = false;  // the next click on the same makes a double click
   vec2 from;
   bool clickLost = false, moved = false, dragging = false;
   Ref<DragItem> dragged;
@@ -139,19 +142,33 @@ static void hoverOver(Pointer& s, const Ref<Object>& hit) {
   raise(hit, &Button::over);
 }
 
+static Ref<Object> panelOf(const Ref<Object>& widget) {
+  Panel* panel = Panel::of(widget);
+  return panel ? panel->object : nullptr;
+}
+
+static bool hasJustClicked(const Pointer& s) { return s.clock - s.clickedAt < doubleClickTime; }
+
+/// The second half of a double click, when the first has closed its window or put something else in its
+/// place: what is there now was not meant. A list that was made anew under the pointer is.
+static bool isLeftOver(const Pointer& s, const Ref<Object>& hit) {
+  bool again = hasJustClicked(s) && (Input::pointer() - s.clickedPlace).length() <= dragStart;
+  bool madeAnew = !s.clicked && s.clickedPanel && s.clickedPanel == panelOf(hit);
+  return again && hit != s.clicked && !madeAnew;
+}
+
 static void endPress(Pointer& s, const Ref<Object>& hit) {
   look(s.pressed, hit == s.pressed && Input::hovers() ? Button::Hover : Button::Normal);
   raise(s.pressed, &Button::release);
   if (hit != s.pressed || !s.pressed || s.clickLost) return;
+  bool second = s.halfDouble && s.clicked == s.pressed && hasJustClicked(s);
+  s.halfDouble = !second;
+  s.clicked = s.pressed;
+  s.clickedPanel = panelOf(s.pressed);
+  s.clickedPlace = Input::pointer();
+  s.clickedAt = s.clock;
   raise(s.pressed, &Button::click);
-  if (!s.pressed) return;
-  if (s.lastClicked == s.pressed && s.clock - s.lastClickAt < doubleClickTime) {
-    s.lastClicked = nullptr;
-    raise(s.pressed, &Button::doubleClick);
-  } else {
-    s.lastClicked = s.pressed;
-    s.lastClickAt = s.clock;
-  }
+  if (second) raise(s.pressed, &Button::doubleClick);
 }
 
 void Widgets::step() {
@@ -159,6 +176,7 @@ void Widgets::step() {
   s.clock += double(World::frameTime);
   if (!Input::held()) s.pressed = nullptr;
   Ref<Object> hit = under(s.dragRoot);
+  if (Input::down() && isLeftOver(s, hit)) Input::dropPress();
   hoverOver(s, Input::hovers() || Input::down() || (Input::held() && hit == s.pressed) ? hit : nullptr);
   if (Input::down()) {
     s.pressed = hit;
