@@ -67,7 +67,8 @@ void zn_GameControl::deselect(bool noAnimation) {
 
 void zn_GameControl::update() {
   if (!icons_initialized) initializeIcons();
-  GUIOpened = level->screenscontrol->hasWindowsOnScreen();
+  bool wasOpened = std::exchange(GUIOpened, level->screenscontrol->hasWindowsOnScreen());
+  if (GUIOpened && !wasOpened) level->letGo(true);
   for (int* state : {&scrollstate, &gm_Main::self->scrollstate})
     if (GUIOpened)
       *state = Blocked;

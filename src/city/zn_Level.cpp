@@ -45,6 +45,7 @@ void zn_Level::start() {
       make<GeneratorMain>(parser.Parse(screenscontrol->templates), parser.Parse(screenscontrol->ideas));
   gamecontrol->initialize(this);
   updateMapCameraSettings();
+  jumpToPosition(Saves::curSaves->cm_targetpos);
   screenscontrol->initialize(this);
   uicontrol->initialize(this);
   tutorials = make<TutorialControl>();

@@ -66,6 +66,8 @@ class zn_Level : public Component {
   void goToPosition(vec3 pos);
   void jumpToPosition(vec3 pos);
   void resetScaleImmediately();
+  /// Ends a press or a drag on the town. The light of what was pressed fades, or goes out at once.
+  void letGo(bool atOnce);
   /// Finds the limits anew, after a change of the window or the zoom.
   void updateMapCameraSettings();
 

@@ -164,8 +164,12 @@ void zn_Level::drag() {
     gamecontrol->deselect(true);
     mouseDownPos = pointer;
   }
-  if (!Input::up()) return;
-  gamecontrol->deselect(false);
+  if (Input::up()) letGo(false);
+}
+
+void zn_Level::letGo(bool atOnce) {
+  int& state = gamecontrol->scrollstate;
+  gamecontrol->deselect(atOnce);
   if (state == Control::Dragging) {
     moveSpeed = {};
     rememberPlace();

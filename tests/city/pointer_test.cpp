@@ -32,7 +32,19 @@ TEST_F(TownPointer, ADragPansAndIsNoTap) {
   EXPECT_EQ(player().money, quarter.money);
 }
 
-TEST_F(TownPointer, APressLightsTheBuildingUntilItsFadeEnds) {
+TEST_F(TownPointer, TheTownStandsWhereItWasLeft) {
+  enter();
+  game.play("drag 900,300 300,300\nwait 5");
+  vec2 left = pan();
+  ASSERT_LT(left.x, -300);
+  Saves::save();
+  restart();
+  EXPECT_EQ(pan(), left);
+  game.play("press 300,300\nmove 500,300\nmove 700,300\nkey tab\nrelease\nkey tab\nwait 5");
+  EXPECT_GT(pan().x, left.x + 200);
+}
+
+TEST_F(TownPointer, APressLightsTheBuildingUntilItsFadeEndsOrTheMapComes) {
   auto& quarter = readyQuarter();
   auto glow = quarter.view->object->child("selecting_effect");
   game.play("press " + doorOf(&quarter) + "\nwait 2");
@@ -40,6 +52,8 @@ TEST_F(TownPointer, APressLightsTheBuildingUntilItsFadeEnds) {
   game.play("release\nwait 8");
   EXPECT_TRUE(glow->active());
   game.step(10);
+  EXPECT_FALSE(glow->active());
+  game.play("press " + doorOf(&quarter) + "\nwait 2\nkey tab\nwait 2\nrelease\nkey tab\nwait 2");
   EXPECT_FALSE(glow->active());
 }
 

@@ -18,6 +18,7 @@ static void moveTownTo(Object& town, float y) { town.setLocalPos({0, y, town.loc
 void zn_ScreensControl::showGlobalMap(bool byPlayer) {
   auto& ui = *level->uicontrol;
   if (ui.btnGlobalMap->TUTORIAL_BLOCKED) return;
+  level->letGo(true);
   moveTownTo(*level->backMap, zn_Level::offStage);
   level->gamecontrol->gamestate = zn_GameControl::GlobalMap;
   ui.showGlobalMapInterface();
