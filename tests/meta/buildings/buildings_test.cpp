@@ -48,7 +48,8 @@ TEST_F(BuildingWindows, AQuarterIsBuiltOncePaidOnceAndCountsFromItsFirstHouse) {
   setLevel("UpperQuartal", 1);
   auto first = next("UpperQuartal");
   screens().showBuildWindow(&building("UpperQuartal"));
-  game.play("call buildwindow/gui_windBuildWindow.startWork");  // it still opens
+  game.play("expect buildwindow/gaslighthill_2/Object.active=true");  // as it will stand
+  game.play("call buildwindow/gui_windBuildWindow.startWork");        // it still opens
   EXPECT_FALSE(profile().buildwork);
   game.play("wait 20\ntap buildwindow/button_build\ncall buildwindow/gui_windBuildWindow.startWork\nwait 20");
   EXPECT_FALSE(screens().isOnScreen("buildwindow"));
@@ -59,6 +60,9 @@ TEST_F(BuildingWindows, AQuarterIsBuiltOncePaidOnceAndCountsFromItsFirstHouse) {
   EXPECT_EQ(building("UpperQuartal").level, 2);
   improve("UpperQuartal");
   EXPECT_EQ(text("curlevel"), "Gaslight Hill, level 1");
+  setLevel("UpperQuartal", 5);
+  game.play(
+      "wait 2\nexpect @top/gaslighthill_5/Object.active=true\nexpect @top/gaslighthill_2/Object.count=0");
 }
 
 TEST_F(BuildingWindows, TheFirstThingMissingIsToldAndNothingIsTaken) {

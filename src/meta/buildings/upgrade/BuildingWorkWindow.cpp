@@ -6,6 +6,7 @@
 #include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
+#include "meta/buildings/upgrade/HousePicture.hpp"
 #include "meta/buildings/upgrade/gui_UpgradeResourcePlank.hpp"
 #include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
@@ -28,10 +29,11 @@ static std::array<float, 5> playersMeans() {
 void BuildingWorkWindow::loadInfoAndShow(zn_Building* shown, bool immediately) {
   building = shown;
   description->initialize("descr_" + building->description->name);
-  icon->set(Utilities::getBuildingIconSpriteFromBuilding(building->description->name));
   showNeeds();
   immediately ? showImmediately() : show();
 }
+
+int BuildingWorkWindow::levelPictured() const { return building->level; }
 
 void BuildingWorkWindow::showNeeds() {
   for (auto* planks : {&resources, &resources_steam})
@@ -44,7 +46,10 @@ void BuildingWorkWindow::showNeeds() {
     curresources->object->setActive(true);
     curresources->show(*next);
   }
-  if (std::exchange(shownLevel_, building->level) != building->level) fill(next.get());
+  if (std::exchange(shownLevel_, building->level) != building->level) {
+    house->show(building->object->name, levelPictured());
+    fill(next.get());
+  }
   shownMeans_ = playersMeans();
 }
 

@@ -5,6 +5,7 @@
 #include "shell/text/loc_Text.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
 
+class HousePicture;
 class descr_BuildingUpgrade;
 class gui_UpgradeResourcePlank;
 class zn_Building;
@@ -13,7 +14,7 @@ class BuildingWorkWindow : public gui_windInterfaceWindow {
  public:
   CLASS(BuildingWorkWindow, gui_windInterfaceWindow)
   FIELD(Ref<loc_DynamicText>, description);
-  FIELD(Ref<Sprite>, icon);
+  FIELD(Ref<HousePicture>, house);
   FIELD(Ref<Button>, button_build);
   /// With room for one, two and three resources. Those of the desktop lack the time.
   FIELD(std::vector<Ref<gui_UpgradeResourcePlank>>, resources);
@@ -32,6 +33,8 @@ class BuildingWorkWindow : public gui_windInterfaceWindow {
  protected:
   /// The kind's share of the filling; `next` is none at the last level.
   virtual void fill(const descr_BuildingUpgrade* /*next*/) {}
+  /// The building is shown as it stands.
+  virtual int levelPictured() const;
   virtual const char* tutorialEvent() const { return ""; }
 
  private:

@@ -10,6 +10,8 @@ void gui_windBuildWindow::fill(const descr_BuildingUpgrade*) {
   windowtitle->initialize(building->description->name);
 }
 
+int gui_windBuildWindow::levelPictured() const { return building->level + 1; }
+
 void gui_windBuildWindow::startWork() {
   if (!(zn_Level::TUTORIAL_MODE && TUTORIAL_BUILD)) BuildingWorkWindow::startWork();
 }

@@ -12,5 +12,6 @@ class gui_windBuildWindow : public BuildingWorkWindow {
 
  private:
   void fill(const descr_BuildingUpgrade*) override;
+  int levelPictured() const override;  ///< what will stand there, and not the bare plot
   const char* tutorialEvent() const override { return "build_ok"; }
 };
