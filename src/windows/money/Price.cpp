@@ -33,11 +33,6 @@ void Price::show(Label& label, Sprite& picture, color met) const {
   picture.set(icon());
 }
 
-void Price::showOnButton(Label& label) const {
-  show(label);
-  label.outline = isMet();
-}
-
 bool Price::demand(const std::string& textid) const {
   if (isMet()) return true;
   auto sendTo = [&](int tab, const std::string& usualWords) {

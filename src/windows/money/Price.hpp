@@ -23,7 +23,6 @@ struct Price {
   /// The amount in the label: red when the player has too little.
   void show(Label&, color met = {}) const;
   void show(Label&, Sprite& icon, color met = {}) const;
-  void showOnButton(Label&) const;  ///< on amber, where red is only legible without its dark edge
 
   /// True when it can be paid. Otherwise the shop opens where the currency is sold and says what is
   /// missing, in the usual words or with this text.

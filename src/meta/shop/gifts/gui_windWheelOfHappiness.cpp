@@ -149,7 +149,7 @@ void gui_windWheelOfHappiness::DisableSpinButton() {
 void gui_windWheelOfHappiness::frame() {
   if (not_ready_panel->active()) showRest();
   if (isSpinning) turn(world().dt);
-  if (spin_cash->active()) Price::gems(secondSpin()->price()).showOnButton(*spin_cash_price);
+  if (spin_cash->active()) Price::gems(secondSpin()->price()).show(*spin_cash_price);
 }
 
 void gui_windWheelOfHappiness::turn(float dt) {

@@ -155,7 +155,7 @@ void gui_shopCell::frame() {
   if (inSale && getSalesDateForItem() < GameEnter::self->curdate) InitData(true);
   if (shopitem->pricetype == realMoney) return;
   int cost = shopitem->isFuel ? FuelDeal(*shopitem).gems : shopitem->price();
-  (shopitem->pricetype == 0 ? Price::gold(cost) : Price::gems(cost)).showOnButton(*price);
+  (shopitem->pricetype == 0 ? Price::gold(cost) : Price::gems(cost)).show(*price);
 }
 
 void gui_shopCell::onBuyButtonClick() {

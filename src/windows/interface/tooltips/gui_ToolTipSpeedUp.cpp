@@ -50,7 +50,7 @@ void gui_ToolTipSpeedUp::count(bool withPrice) {
   TimeSpan span = work().value_or(TimeSpan{});
   loadSpeedUpParameters(span.left(), withPrice ? span.price() : price);
   clock->show(span);
-  if (pricetext) Price::gems(price).showOnButton(*pricetext);
+  if (pricetext) Price::gems(price).show(*pricetext);
 }
 
 void gui_ToolTipSpeedUp::frame() {
