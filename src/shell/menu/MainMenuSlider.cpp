@@ -25,6 +25,7 @@ void MainMenuSlider::store() {
 void MainMenuSlider::setFromLocalCoordinates(vec3 pos) {
   follow(pos.x);
   store();
+  onMouseDown();
 }
 
 void MainMenuSlider::onMouseDown() {
@@ -49,5 +50,8 @@ vec3 MainMenuSlider::pointer() const {
 }
 
 void MainMenuSlider::frame() {
-  if (isActivated) follow(pointer().x);
+  if (!isActivated) return;
+  bool closing = object->world().alpha < 1;  // its window fades, and may be far away by the next frame
+  if (closing || !Input::held()) return onMouseOut();
+  follow(pointer().x);
 }

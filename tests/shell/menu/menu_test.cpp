@@ -175,6 +175,26 @@ TEST_F(OptionsTest, LanguageLockAndVolumesCountAtOnce) {
   EXPECT_EQ(value("options/music/value/Label.text"), "100");
 }
 
+TEST_F(OptionsTest, AVolumeFollowsThePointerFromKnobOrBarUntilThePanelFades) {
+  game.play(
+      "drag options/sound/bar/knob 1,1\npress options/sound/bar\nmove options/sound/value\nwait "
+      "1\nrelease\nwait 1");
+  EXPECT_FLOAT_EQ(Utilities::soundVol, 1);
+  game.play(
+      "press options/sound/bar/knob\nmove options/sound/bar\nwait 1\nkey escape\nwait 3\nmove 0,0\nwait 40\n"
+      "release\nwait 1");
+  EXPECT_FLOAT_EQ(Utilities::soundVol, 0.5f);
+}
+
+TEST_F(OptionsTest, APressBesideAListClosesIt) {
+  for (std::string list : {"language", "resolutions_go"}) {
+    game.play("tap " + list + "/field\nwait 20\nexpect " + list + "/popup/MainMenuOptionsPopup.shown=true");
+    game.play("tap options/stOptions\nexpect " + list + "/popup/MainMenuOptionsPopup.shown=false");
+    game.play("wait 20\ntap " + list + "/field\nwait 20\ntap " + list + "/field");
+    game.play("expect " + list + "/popup/MainMenuOptionsPopup.shown=false\nwait 20");
+  }
+}
+
 TEST_F(MenuTest, CreditsRunThroughOrEndWithEscape) {
   open();
   auto credits = in<gui_Authors>("credits");
