@@ -73,6 +73,14 @@ TEST_F(WindowQueue, ClosingAllSparesTheKeptAndALockedArmory) {
 
 using CityOptions = CityTest;
 
+TEST_F(CityOptions, TheWayToTheSlotsIsOnlyShownWhereTheGameLiesInOne) {
+  for (bool touch : {false, true}) {
+    if (touch) playByTouchRules();
+    enter();
+    game.play("key escape\nwait 30\nexpect mainmenu/Object.active=" + std::string(touch ? "false" : "true"));
+  }
+}
+
 TEST_F(CityOptions, TheSmallPrintRollsTheCreditsAndHidesLinksWithoutAnAddress) {
   enter();
   game.play(

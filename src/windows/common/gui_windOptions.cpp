@@ -30,6 +30,13 @@ void gui_windOptions::initialize() {
   popup_languages->setRows(prefab_variant, {0, 120, 0}, 60);
   popup_languages->loadLanguages();
   debug_window->setActive(Utilities::isDebug);
+  if (Utilities::isMobile()) leaveOutMainMenu();
+}
+
+/// Its slots are the desktop's; by the rules of touch there is one game, which none of them holds.
+void gui_windOptions::leaveOutMainMenu() {
+  button_mainmenu->setActive(false);
+  button_quit->setLocalPos({0, button_quit->localPos().y});
 }
 
 void gui_windOptions::hideAllPopups() { popup_languages->hide(); }

@@ -17,6 +17,8 @@ class gui_windOptions : public gui_windInterfaceWindow, public qv7_YesNoHandler 
   FIELD(Ref<Object>, music_bar_parent);
   FIELD(Ref<Object>, sound_bar_parent);
   FIELD(Ref<gui_languageSelector>, language_selector);
+  FIELD(Ref<Object>, button_mainmenu);
+  FIELD(Ref<Object>, button_quit);
   FIELD(Ref<Object>, debug_window);  ///< the controls for testers
 
   void onLanguagesClick();
@@ -54,6 +56,7 @@ class gui_windOptions : public gui_windInterfaceWindow, public qv7_YesNoHandler 
   void initialize() override;
 
  private:
+  void leaveOutMainMenu();
   void hideAllPopups();
   void jump(MainMenuSlider&, Object& bar);
 };
