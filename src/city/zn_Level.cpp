@@ -131,6 +131,7 @@ void zn_Level::live() {
   if (started_loading_level) return;
 
   tellWhatIsLeft();
+  tellOfFailedSave();
   actions_counter += world().dt;
   if (actions_counter >= Constants::ACTIONS_CHECK_TIME) {
     actions_counter = 0;
@@ -152,6 +153,13 @@ void zn_Level::tellWhatIsLeft() {
   screenscontrol->showMessage("msg_credits", false);
   profile.game_finished = true;
   Saves::save();
+}
+
+/// Not into a tutorial, which would end by it.
+void zn_Level::tellOfFailedSave() {
+  if (Saves::outcome != Saves::Failed || TUTORIAL_MODE || screenscontrol->hasWindowsOnScreen()) return;
+  screenscontrol->showMessage("msg_cantsave");
+  Saves::outcome = Saves::FailureTold;
 }
 
 void zn_Level::handleHotKey(const HotKey& key) {

@@ -84,6 +84,7 @@ class zn_Level : public Component {
   bool returnFromBattle(const Ptr<LevelDecriptor>&);
   void live();
   void tellWhatIsLeft();
+  void tellOfFailedSave();
 
   void touchListener();
   void panAndZoom();

@@ -5,6 +5,7 @@
 #include "city/TowerThrowAnimation.hpp"
 #include "city/town.hpp"
 #include "gamedata/Constants.hpp"
+#include "gamedata/full_disk.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"
 #include "worldmap/gm_Main.hpp"
 
@@ -58,6 +59,27 @@ TEST_F(CityDriver, OffersAreLookedAtEveryFiveMinutes) {
   level().checkActions();
   EXPECT_TRUE(profile().getActionSaveByName("gemsaction"));
   EXPECT_EQ(profile().actions.size(), 2u);
+}
+
+TEST_F(CityDriver, TellsOnceOfASaveThatFailsUntilOneHasWorked) {
+  enter();
+  for (int evening = 1; evening <= 2; ++evening) {
+    std::vector<std::string> told;
+    {
+      FullDisk disk;
+      for (int failure = 1; failure <= 2; ++failure) {
+        Saves::save();
+        game.step(2);
+        told.push_back(topWindow());
+        game.play("wait 60\nkey escape\nwait 60");
+      }
+    }
+    EXPECT_EQ(told, (std::vector<std::string>{"message", ""}));
+    screens().closeAllWindows();
+    game.seconds(1);
+    Saves::save();
+  }
+  theLog().clear();
 }
 
 TEST_F(CityDriver, TheThrowLoadsTheMissionOnceByTapOrByTime) {

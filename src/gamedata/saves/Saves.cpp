@@ -69,9 +69,13 @@ static Ptr<Record> read(const std::string& fileName, Failed&& failed) {
 
 static void onlyLogged(const std::string&) {}
 
-void BinarySaver::Save(const SavesProfile& obj, const std::string& fileName) {
-  write(obj, fileName, true,
-        [&](const std::string& message) { report("Serialize", true, message, fileName); });
+bool BinarySaver::Save(const SavesProfile& obj, const std::string& fileName) {
+  bool written = true;
+  write(obj, fileName, true, [&](const std::string& message) {
+    written = false;
+    report("Serialize", true, message, fileName);
+  });
+  return written;
 }
 Ptr<SavesProfile> BinarySaver::Load(const std::string& fileName) {
   if (Files::missing(fileName) && Saves::hasLoadedBefore)
@@ -217,13 +221,18 @@ OneSave::~OneSave() {
 void Saves::save() {
   saveIsOwed = dealsUnderWay > 0;
   if (saveIsOwed) return;
+  bool written = false;
   try {
     curSaves->updateTimestamp();
-    BinarySaver::Save(*curSaves, saveName);
+    written = BinarySaver::Save(*curSaves, saveName);
   } catch (const std::exception& failure) {
     logError(failure.what());
     report("Except", true, failure.what(), saveName);
   }
+  if (written)
+    outcome = Written;
+  else if (outcome == Written)
+    outcome = Failed;
   saveStatistics();
 }
 

@@ -20,6 +20,10 @@ class Saves {
   /// Afterwards there always are a profile and statistics: read, brought up to date, or new.
   static void load();
   static void save();
+  /// What has become of the last save. The town tells of a failure once, and again only after one that
+  /// worked.
+  enum Outcome { Written, Failed, FailureTold };
+  STATIC(Outcome, outcome) = Written;
   /// The statistics alone.
   static void saveStatistics();
 
@@ -49,8 +53,8 @@ class Saves {
 /// One record to one file and back. Troubles with a profile are reported to the logging server.
 class BinarySaver {
  public:
-  /// Throws only when the file can't be opened.
-  static void Save(const SavesProfile&, const std::string& fileName);
+  /// False when it could not be written whole. Throws only when the file can't be opened.
+  static bool Save(const SavesProfile&, const std::string& fileName);
   static Ptr<SavesProfile> Load(const std::string& fileName);
   static void SaveStat(const GeneralStatistics&, const std::string& fileName);
   static Ptr<GeneralStatistics> LoadStat(const std::string& fileName);

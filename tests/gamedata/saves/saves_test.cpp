@@ -1,7 +1,5 @@
 // The files of the player's progress: written, killed, lost, damaged, of older versions.
 #include <gmock/gmock-matchers.h>
-#include <signal.h>
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -9,6 +7,7 @@
 #include <chrono>
 
 #include "gamedata/documents/descr_shopItem.hpp"
+#include "gamedata/full_disk.hpp"
 #include "gamedata/grown_profile.hpp"
 #include "gamedata/profile.hpp"
 #include "gamedata/saves/OneSave.hpp"
@@ -139,15 +138,11 @@ TEST_F(SavesTest, WhatCouldNotBeOpenedIsNeverWrittenOver) {
 
 TEST_F(SavesTest, AFullDiskLeavesTheOldFile) {
   std::string before = stored("save.xml");
-  rlimit usual{};
-  getrlimit(RLIMIT_FSIZE, &usual);
-  rlimit tight{200, usual.rlim_max};
-  auto handler = signal(SIGXFSZ, SIG_IGN);
-  setrlimit(RLIMIT_FSIZE, &tight);
   player().money = 123;
-  Saves::save();
-  setrlimit(RLIMIT_FSIZE, &usual);
-  signal(SIGXFSZ, handler);
+  {
+    FullDisk disk;
+    Saves::save();
+  }
   EXPECT_THAT(reports(), ElementsAre("Serialize"));
   EXPECT_EQ(stored("save.xml"), before);
   EXPECT_EQ(stored("save.xml.new"), "nothing");
