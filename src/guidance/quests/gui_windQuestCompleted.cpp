@@ -13,7 +13,7 @@ void gui_windQuestCompleted::initializeButtonView() { setBigButtonLook(*button_o
 
 void gui_windQuestCompleted::loadQuest(const Ptr<quest_Description>& completed) {
   quest = completed;
-  title->setVars({'"' + localized(quest->name + "_title") + '"'});
+  title->setVars({localized(quest->name + "_title")});
   title->initialize("wwinquest_Name");
   expReward->setText(toText(quest->expReward));
   goldReward->setText(toText(quest->goldReward));

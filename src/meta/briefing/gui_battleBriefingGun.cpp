@@ -6,6 +6,7 @@
 #include "gamedata/player/pi_Cannon.hpp"
 #include "meta/armory/loadout/gunPicture.hpp"
 #include "meta/briefing/gui_windBriefingBattle.hpp"
+#include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_battleBriefingGun)
@@ -25,7 +26,7 @@ void gui_battleBriefingGun::loadItem(const GunDemand& demand) {
   show();
   arrangePictures();
   line_text->initialize("turret_" + demand.cannonline);
-  text->say("wbatbrMinGunLvl", {toText(demand.minlevel)});
+  text->say("wbatbrMinGunLvl", {localized("carar_level" + toText(demand.minlevel))});
   claimCannon(demand);
   frame_sprite->tint = player_doesnt_have_gun ? colorRed : colorGreen;
   text->setColor(frame_sprite->tint);

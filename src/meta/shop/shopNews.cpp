@@ -30,6 +30,6 @@ void reportNowAndThen(std::string_view event, double AnalyticsControl::*stamp) {
   AnalyticsControl* analytics = AnalyticsControl::self;
   double now = GameEnter::self->curdate;
   if (!analytics || now - analytics->*stamp <= Constants::SHOP_EVENTS_DELAY) return;
-  reportEvent(event);
+  reportShopping(event);
   analytics->*stamp = now;
 }

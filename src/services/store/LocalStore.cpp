@@ -14,6 +14,12 @@ static float priceOf(const descr_shopItem& item, const std::string& productId) {
   return Utilities::getPriceFromTier(item.price() - (onSale ? 1 : 0));
 }
 
+static std::string priceText(double price) {
+  std::string text = toText(price) + " €";
+  if (auto& texts = LocalizationControl::self) std::ranges::replace(text, '.', texts->language().decimalSign);
+  return text;
+}
+
 void LocalStore::start(const std::vector<std::string>& productIds, StoreListener& listener) {
   listener_ = &listener;
   products_.clear();
@@ -23,7 +29,7 @@ void LocalStore::start(const std::vector<std::string>& productIds, StoreListener
     StoreProduct product;
     product.id = id;
     product.localizedPrice = std::round(double(priceOf(*item, id)) * 100) / 100;
-    product.localizedPriceString = toText(product.localizedPrice) + " €";
+    product.localizedPriceString = priceText(product.localizedPrice);
     product.isoCurrencyCode = "EUR";
     if (auto& texts = LocalizationControl::self) product.localizedTitle = texts->getTextById(item->name);
     products_.push_back(std::move(product));

@@ -36,15 +36,15 @@ static void choosePlatform(const Script::Words& words) {
 }
 
 static void chooseLanguage(const Script::Words& words) {
-  static const std::map<std::string, int> numbers = {{"en", 0}, {"ru", 1}, {"fr", 2},
-                                                     {"de", 4}, {"es", 8}, {"hu", 16}};
-  auto number = numbers.find(wordOf(words));
-  if (number == numbers.end()) throw std::runtime_error("'" + words[0] + "' is no language of the game");
+  auto& wanted = wordOf(words);
+  auto language =
+      std::ranges::find_if(languages, [&](auto& known) { return known.code->substr(0, 2) == wanted; });
+  if (language == std::end(languages))
+    throw std::runtime_error("'" + wanted + "' is no language of the game");
   if (LocalizationControl::self)
-    LocalizationControl::self->setNewLanguage(
-        LocalizationControl::getLangNameByInt(uint32_t(number->second)));
+    LocalizationControl::self->setNewLanguage(*language->code);
   else
-    Prefs::setInt("Language", number->second);
+    Prefs::setInt("Language", int(language->number));
 }
 
 static void chooseSize(const Script::Words& words) {

@@ -97,13 +97,9 @@ void gui_windDebugStatistics::loadQuest() {
   if (!control) return;
   std::string active = "Active quests:\n", finished = ruler(28) + "Finished quests\n",
               others = ruler(29) + "Other quests\n";
-  for (auto& quest : control->quests) {
-    if (control->isQuestActive(quest->name))
-      active += "   quest " + quest->name + " state: " + std::to_string(quest->state) + "\n";
-    else if (control->isQuestFinished(quest->name))
-      finished += "    quest " + quest->name + " was finished\n";
-    else
-      others += "     quest " + quest->name + " wasn't started\n";
-  }
+  for (auto& quest : control->activequests)
+    active += "   quest " + quest->name + " state: " + std::to_string(quest->state) + "\n";
+  for (auto& quest : control->finishedQuests) finished += "    quest " + quest->name + " was finished\n";
+  for (auto& quest : control->quests) others += "     quest " + quest->name + " wasn't started\n";
   infolabel->setText(active + finished + others);
 }

@@ -69,10 +69,10 @@ void LocalizationControl::readUnitLabels() {
   second_label = getTextById("dS");
 }
 
-uint32_t LocalizationControl::getIntLang() const {
+const Language& LocalizationControl::language() const {
   for (auto& language : languages)
-    if (*language.code == curlang) return language.number;
-  return Constants::LANGUAGE_ENGLISH_INT;
+    if (*language.code == curlang) return language;
+  return languages[0];
 }
 
 std::string LocalizationControl::getLangNameByInt(uint32_t langint) {
@@ -96,4 +96,15 @@ std::optional<std::string> LocalizationControl::tryToGetLanguage(const XMLNode& 
   auto& words = xml.all(lang);
   if (words.empty() || words[0]->GetValue("_text")->empty()) return std::nullopt;
   return *words[0]->GetValue("_text");
+}
+
+std::string filledIn(std::string text, const std::vector<std::string>& values) {
+  constexpr std::string_view slot = "###";
+  size_t at = 0;
+  for (size_t i = 0; (at = text.find(slot, at)) != text.npos; ++i) {
+    std::string value = i < values.size() ? values[i] : "";
+    text.replace(at, slot.size(), value);
+    at += value.size();
+  }
+  return text;
 }

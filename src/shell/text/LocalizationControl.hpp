@@ -32,7 +32,8 @@ class LocalizationControl : public Alive {
   /// The text in the current language; an id without a record stands for itself.
   std::string getTextById(std::string_view id) const;
   void setNewLanguage(const std::string& lang);
-  uint32_t getIntLang() const;
+  const Language& language() const;  ///< the current one
+  uint32_t getIntLang() const { return language().number; }
   static std::string getLangNameByInt(uint32_t langint);
   static uint32_t GetLanguageFromSystemLanguage();
   /// A language's name in its own tongue.
@@ -48,3 +49,8 @@ class LocalizationControl : public Alive {
 
 /// The text of this id in the current language.
 inline std::string localized(std::string_view id) { return LocalizationControl::self->getTextById(id); }
+/// Puts the values where the text says ###. What is too much on either side is left out.
+std::string filledIn(std::string text, const std::vector<std::string>& values);
+inline std::string localized(std::string_view id, const std::vector<std::string>& values) {
+  return filledIn(localized(id), values);
+}

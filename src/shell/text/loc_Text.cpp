@@ -46,18 +46,6 @@ void loc_StaticText::frame() {
 
 // --- texts given at run time --------------------------------------------------------------------------
 
-/// Puts the values where the text says ###. What is too much on either side is left out.
-static std::string filledIn(std::string text, const std::vector<std::string>& values) {
-  constexpr std::string_view slot = "###";
-  size_t at = 0;
-  for (size_t i = 0; (at = text.find(slot, at)) != text.npos; ++i) {
-    std::string value = i < values.size() ? values[i] : "";
-    text.replace(at, slot.size(), value);
-    at += value.size();
-  }
-  return text;
-}
-
 std::string loc_DynamicText::lookUp(const std::string& textid) {
   if (cache_text_for_update && cached_) return *cached_;
   std::string text = localized(textid);

@@ -80,9 +80,7 @@ void zn_UIControl::showSpecDetailTooltip(vec3 pos, Panel* motherpanel, const std
   auto tech = GameEnter::self->getTechByDetailName(detail);
   auto cannon = tech ? GameEnter::self->getCannonDescriptionFromName(tech->gunline) : nullptr;
   if (!cannon) return;
-  std::string description = localized("ttp_SpecDescr");
-  if (size_t slot = description.find("###"); slot != description.npos)
-    description.replace(slot, 3, localized(cannon->name));
+  std::string description = localized("ttp_SpecDescr", {localized(cannon->name)});
   auto laboratory =
       tech->buildingid == 100 ? nullptr : GameEnter::self->getBuildingByBuildingId(tech->buildingid);
   bool opened = !laboratory || laboratory->level >= tech->min_lab_level;

@@ -7,8 +7,12 @@
 void reportEvent(std::string_view name, ReportParameters parameters) {
   if (!AnalyticsControl::self) return;
   parameters["pl_level"] = PlayerInfo::self->level;
-  if (QuestControl::self) parameters["quest"] = QuestControl::self->getCurrentActiveQuestId();
   AnalyticsControl::self->ReportCustomEvent(name, parameters);
+}
+
+void reportShopping(std::string_view name, ReportParameters parameters) {
+  if (QuestControl::self) parameters["quest"] = QuestControl::self->getCurrentActiveQuestId();
+  reportEvent(name, parameters);
 }
 
 void reportSpent(std::string_view currency, int amount, const std::string& itemtype,
@@ -24,6 +28,6 @@ void reportGained(std::string_view currency, int amount, const std::string& item
 }
 
 void reportGemsSpent(int gems, const std::string& itemtype, const std::string& item) {
-  reportEvent("GEMS_SPENT", {{"item_id", item}, {"gems", gems}});
+  reportShopping("GEMS_SPENT", {{"item_id", item}, {"gems", gems}});
   reportSpent(AnalyticsControl::GA_GEMS, gems, itemtype, item);
 }

@@ -135,8 +135,8 @@ void gui_labPatternMaxSingle::onAddItemClick() { counter->askToBuy({this, *this}
 void gui_labPatternMaxSingle::YesNoResult(int result) {
   if (result != 1 || !counter->buy()) return;
   const descr_Item& detail = *counter->item_tech;
-  reportEvent("GEMS_armory_spent",
-              {{"item_id", detail.name}, {"gems", detail.price_cash}, {"turret", tech->tech->gunline}});
+  reportShopping("GEMS_armory_spent",
+                 {{"item_id", detail.name}, {"gems", detail.price_cash}, {"turret", tech->tech->gunline}});
   reportSpent(AnalyticsControl::GA_GEMS, detail.price_cash, AnalyticsControl::GA_RES_ITEM_LABORATORY,
               detail.name);
   Saves::save();

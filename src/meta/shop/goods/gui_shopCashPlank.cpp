@@ -20,7 +20,7 @@ void gui_shopCashPlank::onBuyClick(gui_shopCell* pack, const Ptr<descr_shopItem>
   choose(pack, item);
   if (window) window->HAS_CLICKED_ON_GEMS = true;
   const std::string& product = current_shop_item->current_shop_product_id();
-  reportEvent("GEMS_buy_click", {{"inapp", product}});
+  reportShopping("GEMS_buy_click", {{"inapp", product}});
   if (IAPManager::instance)
     IAPManager::instance->buyProduct(pack->inSale ? current_shop_item->secret_product_id : product, nullptr,
                                      nullptr);

@@ -43,15 +43,10 @@ std::string gui_shopAction::describe() const {
   gives(color_details, action->details_exp, "resDetailsExp_GEN");
   gives(color_fuel, action->fuel, "resFuel_GEN");
   gives(color_guns, action->name == "gunspack" ? 4 : 0, "actionUniqueTurrets");
-  if (!action->discount.empty()) {
-    std::string discount = localized("actionDiscount");
-    if (size_t slot = discount.find("###"); slot != discount.npos)
-      discount.replace(slot, 3, action->discount);
-    text += color_discount + discount + "![/c] ";
-  }
+  if (!action->discount.empty())
+    text += color_discount + localized("actionDiscount", {action->discount}) + "[/c] ";
   if (action->save_value != 0 && !action->is_action_for_cash())
-    text += color_save + localized("actionSafe") + " " + toText(action->save_value) + " " +
-            localized("resGems_GEN") + "![/c]";
+    text += color_save + localized("actionSafe", {toText(action->save_value)}) + "[/c]";
   return text;
 }
 
@@ -142,7 +137,7 @@ void gui_shopSalesPlank::onBuyActionClick(gui_shopAction* card) {
     zn_ScreensControl::self->showYesNoBuyAction(currentShopItem, {this, *this});
   } else if (auto face = currentShopItem->shopitem(); face && IAPManager::instance) {
     IAPManager::instance->buyProduct(face->current_shop_product_id(), nullptr, nullptr);
-    reportEvent("ACTION_buy_click", {{"action", currentShopItem->name}});
+    reportShopping("ACTION_buy_click", {{"action", currentShopItem->name}});
   }
 }
 
@@ -169,6 +164,6 @@ void gui_shopSalesPlank::YesNoResult(int result) {
     SavesProfile& profile = *Saves::curSaves;
     zn_ScreensControl::self->openShopBox(profile.getShopBoxById(profile.addShopBox(offer.name, 0)));
   }
-  reportEvent("GEMS_sale_spent", {{"item", offer.name}, {"gems", offer.price}});
+  reportShopping("GEMS_sale_spent", {{"item", offer.name}, {"gems", offer.price}});
   Saves::save();
 }
