@@ -54,14 +54,22 @@ Battles ofZones(int first, int last) {
       [=](auto& mission) { return mission.trial.zone >= first && mission.trial.zone <= last; });
 }
 
+Battles late() { return ofZones(10, 13); }
+
 /// Where that kind makes up half of what is seen from the tower, and the player has guns of all families.
 Battles against(size_t kind) {
   return battlesWhere([=](auto& mission) { return mission.trial.zone >= 9 && mission.recon[kind] >= 0.5f; });
 }
 
+/// Who lags behind needs the choice; for others nearly every tower does.
+Battles twoZonesBehind(Battles battles) {
+  for (auto& trial : battles) trial.zonesBehind = 2;
+  return battles;
+}
+
 // --- the questions ----------------------------------------------------------------------------------
 
-/// Followed on one side after the other, with a free place to go to.
+/// With a free place to go to.
 Question moving(int firstZone, int lastZone) {
   auto battles = ofZones(firstZone, lastZone);
   for (auto& trial : battles) trial.freePlaces = 1;
@@ -72,7 +80,7 @@ Question moving(int firstZone, int lastZone) {
 
 /// Half the tower is of that family: a gun or two would drown in the luck of the others.
 Question branch(const std::string& family) {
-  auto battles = ofZones(10, 13);
+  auto battles = late();
   std::string others = family == "mc" ? "hc" : "mc";
   for (auto& trial : battles)
     for (size_t i = 0; i < trial.guns.size(); ++i) trial.guns[i] = i / 2 % 2 ? others : family;
@@ -80,27 +88,21 @@ Question branch(const std::string& family) {
       "branch of " + family, battles, {{"2x"}, {"3x", [=](Trial& trial) { trial.hardHitters = family; }}}};
 }
 
-/// Two guns of the family that it can best do without give way.
+/// Two guns make room: Thumpers for what reaches the air, else Chatterers, of which there are most.
 Question matching(const std::string& enemies, size_t kind, const std::string& family) {
   std::string spared = family == "rc" ? "hc" : "mc";
   auto swapTwo = [=](Trial& trial) {
     for (int i = 0; i < 2; ++i) *std::ranges::find(trial.guns, spared) = family;
   };
   return {"guns against " + enemies,
-          against(kind),
+          twoZonesBehind(against(kind)),
           {{"the plain mix"}, {"two " + family + " for " + spared, swapTwo}}};
-}
-
-Battles twoZonesBehind() {
-  auto battles = ofZones(10, 13);
-  for (auto& trial : battles) trial.zonesBehind = 2;
-  return battles;
 }
 
 Question goods() {
   auto buy = [](int bonus) { return [=](Trial& trial) { trial.goods = {bonus}; }; };
-  return {"goods, two zones behind",
-          twoZonesBehind(),
+  return {"goods",
+          twoZonesBehind(late()),
           {{"none"}, {"Boiling Start", buy(0)}, {"Treacle", buy(1)}, {"Extra Hands", buy(2)}}};
 }
 
@@ -109,19 +111,18 @@ Question strikes() {
     return [=](Trial& trial) { trial.manner.strikes = {name, name, name}; };
   };
   return {
-      "three strikes, two zones behind",
-      twoZonesBehind(),
+      "three strikes",
+      twoZonesBehind(late()),
       {{"none"}, {"Otto", three("victor")}, {"Weather", three("elizabeth")}, {"Fireworks", three("vor")}}};
 }
 
 Question leisure() {
   auto every = [](int seconds) { return [=](Trial& trial) { trial.manner.pause = seconds; }; };
-  return {"a super shot", ofZones(10, 13), {{"a second"}, {"in 10 s", every(10)}, {"in 20 s", every(20)}}};
+  return {"a super shot", late(), {{"a second"}, {"in 10 s", every(10)}, {"in 20 s", every(20)}}};
 }
 
 Question callingWaves() {
-  return {
-      "calling waves", ofZones(10, 13), {{"yes"}, {"no", [](Trial& trial) { trial.manner.calls = false; }}}};
+  return {"calling waves", late(), {{"yes"}, {"no", [](Trial& trial) { trial.manner.calls = false; }}}};
 }
 
 std::vector<Question> questions() {
