@@ -104,6 +104,16 @@ void MainMenuOptionsVariant::loadLanguage(uint32_t number, bool isActive) {
   mark(isActive);
 }
 
+/// The language may be changed elsewhere, too: testers have flags for it.
+void MainMenuOptionsVariant::frame() {
+  auto texts = LocalizationControl::self;
+  if (type != "language" || !texts) return;
+  bool isChosen = parameter_uint == texts->getIntLang();
+  if (isChosen == isActiveVariant) return;
+  mark(isChosen);
+  if (isChosen) popup->current->initialize("stLanguage");
+}
+
 void MainMenuOptionsVariant::onClick() {
   if (!isActiveVariant) choose();
   popup->hide();

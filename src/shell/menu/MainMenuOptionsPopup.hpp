@@ -68,6 +68,7 @@ class MainMenuOptionsVariant : public Component {
   void setVaiantAsInactive() { mark(false); }
   void onClick();
   ACTION(onClick)
+  void frame() override;
 
  private:
   void mark(bool active);

@@ -6,8 +6,13 @@ REGISTER(gui_languageSelector)
 
 void gui_languageSelector::changeFlag() {
   auto texts = LocalizationControl::self;
-  std::string language = texts ? texts->curlang : "";
-  lang_image->set(language == "ru_RU" ? "ru" : language == "es_ES" ? "sp" : "uk");
+  shown_ = texts ? texts->curlang : "";
+  lang_image->set(shown_ == "ru_RU" ? "ru" : shown_ == "es_ES" ? "sp" : "uk");
+}
+
+/// The list of the options changes the language, too.
+void gui_languageSelector::frame() {
+  if (auto texts = LocalizationControl::self; texts && texts->curlang != shown_) changeFlag();
 }
 
 void gui_languageSelector::callSelector() {

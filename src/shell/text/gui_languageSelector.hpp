@@ -20,4 +20,8 @@ class gui_languageSelector : public Component {
   void changeFlag();
 
   void start() override { changeFlag(); }
+  void frame() override;
+
+ private:
+  std::string shown_;  // the language of the flag
 };
