@@ -199,14 +199,16 @@ bool battleMainCamera::travel(float speed, float goal) {
   return arrived;
 }
 
-/// It is endlessly far: it comes along, and no zoom makes it smaller.
+/// It is endlessly far: it comes along, and no zoom makes it smaller. In a narrow view it is a little smaller, so that
+/// its landmarks are seen whole and still stand out beside the tower.
 void battleMainCamera::placeSky() {
   static constexpr float horizon = -414;
   static constexpr float deepest = 370;  // it sinks as the camera rises, until its foot is out of the view
+  static constexpr float drawnFor = 2600;  // the width of the view on 16:9
   auto scenery = background();
   if (!scenery || !scenery->sky) return;
   vec3 at = scenery->sky_startpos;
-  float size = 1 / cam->zoom;
+  float size = std::sqrt(std::min(1.f, current_rectangle.w / drawnFor)) / cam->zoom;
   scenery->sky->setScale({size, size});
   float lift = horizon * (1 - size) + std::max(0.f, place.y - startpos.y - deepest);
   scenery->sky->setLocalPos({at.x + place.x - startpos.x + shiftOfZoom().x, at.y + lift, at.z});

@@ -25,6 +25,8 @@ TEST(BattleCamera, FitsTheFieldToEveryScreen) {
     EXPECT_NEAR(game.battle->leftBound.x, -c.view.x / 2, 1);
     EXPECT_NEAR(game.battle->rightBound.x, c.view.x / 2, 1);
     EXPECT_NEAR(wPlatoon::zeroPoint, 1200 * c.view.x / 2048, 1) << "enemies appear beyond the edge";
+    constexpr float ship = 2300;
+    EXPECT_LE(ship * game.battle->background->sky->scale().x, c.view.x) << "landmarks are seen whole";
   }
 }
 
