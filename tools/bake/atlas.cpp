@@ -35,23 +35,40 @@ struct Page {
 
 using Group = std::vector<const Sprite*>;
 
-/// Fills one page and returns what found no room.
-Group fill(Page& page, const Group& sprites) {
+struct Filled {
+  Page page;
+  Group left;  // found no room
+
+  auto cost() const { return std::pair(left.size(), page.width * page.height); }
+};
+
+Filled fill(const Group& sprites, int width, int heuristic) {
   std::vector<stbrp_rect> boxes;
   for (const auto* sprite : sprites)
     boxes.push_back(
         {static_cast<int>(boxes.size()), sprite->width + 2 * border, sprite->height + 2 * border, 0, 0, 0});
-  std::vector<stbrp_node> nodes(pageSize);
+  std::vector<stbrp_node> nodes(static_cast<std::size_t>(width));
   stbrp_context context;
-  stbrp_init_target(&context, pageSize, pageSize, nodes.data(), pageSize);
+  stbrp_init_target(&context, width, pageSize, nodes.data(), width);
+  stbrp_setup_heuristic(&context, heuristic);
   stbrp_pack_rects(&context, boxes.data(), static_cast<int>(boxes.size()));
-  Group left;
+  Filled filled;
   for (const auto& box : boxes)
     if (box.was_packed)
-      page.add(*sprites[box.id], box.x, box.y);
+      filled.page.add(*sprites[box.id], box.x, box.y);
     else
-      left.push_back(sprites[box.id]);
-  return left;
+      filled.left.push_back(sprites[box.id]);
+  return filled;
+}
+
+/// A few tall sprites among small ones waste half of a wide page: the width that wastes least is found by trying.
+Filled fillTightly(const Group& sprites) {
+  constexpr int step = 32;
+  std::vector<Filled> tries;
+  for (int width = pageSize; width >= pageSize / 8; width -= step)
+    for (int heuristic : {STBRP_HEURISTIC_Skyline_BL_sortHeight, STBRP_HEURISTIC_Skyline_BF_sortHeight})
+      tries.push_back(fill(sprites, width, heuristic));
+  return *std::ranges::min_element(tries, {}, &Filled::cost);
 }
 
 std::vector<Page> layOut(const Group& sprites) {
@@ -66,7 +83,11 @@ std::vector<Page> layOut(const Group& sprites) {
     Problems::add(sprite->where + ": sprite '" + sprite->name + "' is larger than " +
                   std::to_string(largestPage - 2 * border) + " pixels");
   }
-  while (!small.empty()) small = fill(pages.emplace_back(), small);
+  while (!small.empty()) {
+    auto filled = fillTightly(small);
+    pages.push_back(std::move(filled.page));
+    small = std::move(filled.left);
+  }
   return pages;
 }
 
