@@ -33,10 +33,13 @@ void gm_ZoneButton::restoreErrand() {
   placeErrand();
 }
 
+/// What somebody has set out for stays on offer until it is paid.
 bool gm_ZoneButton::needsNewErrand() const {
-  if (Saves::curSaves->train_station->l - 1 < min_train_station_level || trainMissionPoints.empty())
-    return false;
-  return !trmission || GameEnter::self->curdate - trmission->save->gt >= trexpiring_time;
+  const SavesProfile& profile = *Saves::curSaves;
+  if (profile.train_station->l - 1 < min_train_station_level || trainMissionPoints.empty()) return false;
+  if (!trmission) return true;
+  bool isTaken = profile.isTrMissionInWork(zoneNumber);
+  return !isTaken && GameEnter::self->curdate - trmission->save->gt >= trexpiring_time;
 }
 
 bool gm_ZoneButton::offerErrand() {

@@ -113,6 +113,16 @@ TEST_F(Errands, NobodyIsSentWithoutTheFeeOrOnAnOfferThatRanOut) {
   EXPECT_EQ(player().money, 100);
 }
 
+TEST_F(Errands, WhatSomebodySetOutForIsPaidHoweverLateItIs) {
+  offer(2, 2, 12 * 3600);
+  send(0, 2);
+  enterMap();
+  passTime(zone(2).trexpiring_time);
+  restart(12 * 3600);
+  EXPECT_EQ(profile().trainworks.at(0)->time, tripFinished);
+  EXPECT_EQ(zone(2).trmission->save->r, 47);
+}
+
 TEST_F(Errands, ByTouchATrainIsHurriedHomeAndCollectedAtTheStation) {
   playByTouchRules();
   finishQuests({"z1q1"});
