@@ -8,36 +8,47 @@
 #include "worldmap/trains/gm_TrainMission.hpp"
 
 struct MapRails : MapTest {
+  void SetUp() override {
+    openZonesUpTo(5);
+    profile().train_station->l = 2;
+    profile().industrial_center->l = 6;
+    player().level = 19;
+    player().resources[0] = 100000;
+    enter();
+    screens().showUpgradeBuilding(zn_GameControl::self->trainstation);
+    game.play("wait 30\ntap button_build\nwait 30");
+  }
   /// Of the road that leads to this zone's first town.
   static float shareLaidTo(int number) {
     auto& pieces = zone(number).trainMissionPoints[0]->curnode->getPreviousNodeConnection()->graphicparts;
     return float(std::ranges::count_if(pieces, [](auto& piece) { return piece->active(); })) /
            float(pieces.size());
   }
+  void expectRailsToCome() {
+    game.seconds(2);
+    EXPECT_GT(shareLaidTo(3), 0);
+    EXPECT_LT(shareLaidTo(3), 1);
+    game.seconds(8);
+    EXPECT_EQ(shareLaidTo(3), 1);
+    EXPECT_EQ(shareLaidTo(5), 0);
+  }
 };
 
 TEST_F(MapRails, AnImprovedStationLaysThemBeforeThePlayersEyes) {
-  openZonesUpTo(5);
-  profile().train_station->l = 2;
-  profile().industrial_center->l = 6;
-  player().level = 19;
-  player().resources[0] = 100000;
-  enter();
-  screens().showUpgradeBuilding(zn_GameControl::self->trainstation);
-  game.play("wait 30\ntap button_build\nwait 30");
   EXPECT_FALSE(zone(3).trmission);
   passTime(86400);
   closeWindows();
   EXPECT_TRUE(zone(3).trmission);
   EXPECT_EQ(shareLaidTo(3), 0);
-
   screens().showGlobalMap();
-  game.seconds(2);
-  EXPECT_GT(shareLaidTo(3), 0);
-  EXPECT_LT(shareLaidTo(3), 1);
-  game.seconds(8);
-  EXPECT_EQ(shareLaidTo(3), 1);
-  EXPECT_EQ(shareLaidTo(5), 0);
+  expectRailsToCome();
+}
+
+TEST_F(MapRails, TheyAlsoComeWhileTheMapStandsOpen) {
+  screens().showGlobalMap();
+  game.step(30);
+  passTime(86400);
+  expectRailsToCome();
 }
 
 struct MapEventCase {
