@@ -177,7 +177,8 @@ void Battles::decide() {
   mission.towerHealth = mission.towerHealthFromMax =
       wins ? std::min(strength * (isRaid ? 0.95f : 0.7f), 1.f) : 0;
   tower.health = tower.maxHealth * mission.towerHealth;
-  Clock::shift(isRaid ? 90 + 20 * mission.zoneId : 170 + 25 * mission.zoneId);
+  mission.mission_time = isRaid ? 90 + 20 * mission.zoneId : 170 + 25 * mission.zoneId;
+  Clock::shift(mission.mission_time);
   Battlefield::battle().screenscontrol->gotoZone();
 }
 

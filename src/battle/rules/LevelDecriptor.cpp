@@ -45,7 +45,7 @@ void LevelDecriptor::finishMission() {
   std::string where = std::to_string(zoneId);
   log("Finishing mission officially " + where + " gmmain " + gm_Main::self->object->name);
   log("GetZone " + where + " type: " + std::to_string(type));
-  countAchievements();
+  if (mission_time > 0) countAchievements();
 
   auto& statistics = *GeneralStatistics::self;
   bool isFirst = !wasWonBefore();

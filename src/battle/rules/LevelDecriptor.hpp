@@ -66,7 +66,7 @@ class LevelDecriptor : public Alive {
 
   // --- by the battle
   STATE(Result, result) = NotFinished;
-  STATE(double, mission_time) = 0;
+  STATE(double, mission_time) = 0;       ///< seconds that were fought; none when Nell was sent
   STATE(float, towerHealth) = 0;         ///< at the end, as a share of that at the start
   STATE(float, towerHealthFromMax) = 0;  ///< as a share of the maximum
 

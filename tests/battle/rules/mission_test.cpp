@@ -39,6 +39,7 @@ struct Missions : testing::Test {
   }
   static void win(LevelDecriptor& mission) {
     mission.result = LevelDecriptor::Won;
+    mission.mission_time = 90;
     mission.prepareFinishRewards();
     mission.finishMission();
   }

@@ -196,7 +196,15 @@ TEST_F(Nell, SheIsPaidOnceAndBringsTheTowerHomeAsPromised) {
   restart();
   EXPECT_EQ(player().money, gold);
   EXPECT_EQ(player().energy, fuel - float(mission->energyCost));
+TEST_F(Nell, HerBattlesEarnNoMedals) {
+  zone(0).save->rm_fin = {0};
+  openRaid(-50);
+  player().money = briefed().autobattle_cost;
+  send();
+  EXPECT_EQ(topWindow(), "victoryWindow");
+  for (int medal : {3, 6, 7}) EXPECT_FALSE(profile().getSaveAchievementById(medal)->finished) << medal;
+}
+
   EXPECT_EQ(tower().curhealth, 150);
   EXPECT_EQ(statistics().victories_all, 1);
-  EXPECT_FALSE(profile().getSaveAchievementById(3)->finished) << "it was no narrow escape";
 }
