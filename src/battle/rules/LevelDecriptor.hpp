@@ -80,7 +80,10 @@ class LevelDecriptor : public Alive {
   void defeatMission();
   int finishInfinite();  ///< the gold that was paid
 
-  int goldOfChest() const;  ///< what a chest of gold would hold now: less after the first win
+  /// Of a story mission or a drill. From then on it pays a fifth, and one chest of gold.
+  bool wasWonBefore() const;
+  int goldOfChest() const;  ///< what a chest of gold would hold now
+  float expOfWin() const;   ///< what a win would bring now
   std::string getFactoryItemForAnalytics() const;
   Ptr<rewardChestDescriptor> fixedChest(const std::string& content) const;  ///< "gold", "coal" or items
   bool isLevelLockedForBonus(int bonuscode) const;
@@ -93,7 +96,6 @@ class LevelDecriptor : public Alive {
   std::vector<Ptr<descr_Item>> generateItems() const;
 
   // --- what else comes of a battle
-  bool wasWonBefore() const;  ///< never true of raids
   void countAchievements() const;
   void useUpBonuses() const;
   void reportWin(bool isFirst, int gold, int coal) const;

@@ -13,7 +13,7 @@ void LevelDecriptor::prepareFinishRewards() {
   if (type == Endless) return;
   chests.clear();
   if (wasWonBefore()) {
-    expReward = std::trunc(expReward * Constants::SECOND_WIN_EXP_MODIFIER);
+    expReward = expOfWin();
     goldReward = goldOfChest();
     gift.clear();
     chests.push_back(make<Chest>(Chest::Gold, goldReward));
@@ -27,6 +27,10 @@ void LevelDecriptor::prepareFinishRewards() {
 
 int LevelDecriptor::goldOfChest() const {
   return wasWonBefore() ? int(float(goldReward) * Constants::SECOND_WIN_EXP_MODIFIER) : goldReward;
+}
+
+float LevelDecriptor::expOfWin() const {
+  return wasWonBefore() ? std::trunc(expReward * Constants::SECOND_WIN_EXP_MODIFIER) : expReward;
 }
 
 int LevelDecriptor::chestsWon() const {

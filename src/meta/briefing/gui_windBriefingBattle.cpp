@@ -25,7 +25,7 @@ void gui_windBriefingBattle::loadLevelInfo(Ptr<LevelDecriptor> level) {
       curlevel->type == LevelDecriptor::Random && curlevel->mission_target == LevelDecriptor::holdOut;
   kind_text->initialize(isTimed ? "kind_timeraid" : kinds.at(size_t(curlevel->type)));
   zone_text->initialize("zone" + toText(curlevel->zoneId) + "_name");
-  expText->setText(toText(curlevel->expReward));
+  expText->setText(toText(curlevel->expOfWin()));
   energyText->setText("-" + toText(curlevel->energyCost));
   showGiver();
   showPanels();
@@ -55,15 +55,17 @@ void gui_windBriefingBattle::showGiver() {
 void gui_windBriefingBattle::showPanels() {
   bool story = curlevel->type == LevelDecriptor::Story, raid = curlevel->type == LevelDecriptor::Random,
        drill = curlevel->type == LevelDecriptor::Challenge,
-       endless = curlevel->type == LevelDecriptor::Endless;
-  box_reward->setActive(story || drill);
+       endless = curlevel->type == LevelDecriptor::Endless, again = curlevel->wasWonBefore();
+  box_reward->setActive((story || drill) && !again);
   box3_reward->setActive(raid);
   usual_battle_plank->setActive(story || raid);
-  unique_turret_part->setActive(drill);
+  unique_turret_part->setActive(drill && !again);
   challenge_battle_plank->setActive(drill);
   infinite_panel->object->setActive(endless);
   reward_exp_widget->setActive(!endless);
   recon_plank->setActive(!endless);
+  gold_reward->setActive(again);
+  goldText->setText(toText(curlevel->goldOfChest()));
   button_next->object->setActive(!drill);
   button_battle->object->setActive(drill);
   if (drill) challenge_panel->initialize(*curlevel);
