@@ -207,9 +207,13 @@ void zn_BuildingYard::initialize(zn_Building* master) {
   icon_free_construciton->hide();
 }
 
+bool zn_BuildingYard::isGift(double secondsLeft) {
+  return secondsLeft <= double(Constants::time_for_free_finish_construction);
+}
+
 bool zn_BuildingYard::isFreeToFinish() const {
   auto left = masterbuilding->workTimeLeft();
-  return left && *left > 0 && *left <= double(Constants::time_for_free_finish_construction);
+  return left && *left > 0 && isGift(*left);
 }
 
 void zn_BuildingYard::tapped() {

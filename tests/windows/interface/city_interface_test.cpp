@@ -156,6 +156,18 @@ TEST_F(CityInterfaceTest, AConstructionIsFinishedForThePriceOfWhatIsLeft) {
   EXPECT_EQ(profile().storage->l, 5);
 }
 
+TEST_F(CityInterfaceTest, ALastMinuteIsAGiftAlsoInTheOpenBox) {
+  profile().storage->l = 4;
+  enter();
+  auto tooltip = tapOnWork(7200, 90);
+  passTime(31);
+  EXPECT_EQ(tooltip->pricetext->text, "0");
+  tooltip->onSpeedUp();
+  game.step(2);
+  EXPECT_EQ(profile().storage->l, 5);
+  EXPECT_EQ(player().cashTotal(), 20);
+}
+
 TEST_F(CityInterfaceTest, ATutorialsSpeedUpStaysOpenAndCostsNothing) {
   profile().storage->l = 4;
   enter();

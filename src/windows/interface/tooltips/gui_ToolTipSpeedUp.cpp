@@ -1,5 +1,6 @@
 #include "windows/interface/tooltips/gui_ToolTipSpeedUp.hpp"
 
+#include "city/buildings/zn_Building.hpp"
 #include "city/zn_GameControl.hpp"
 #include "city/zn_Level.hpp"
 #include "gamedata/GameEnter.hpp"
@@ -48,7 +49,7 @@ void gui_ToolTipSpeedUp::loadSpeedUpParameters(double seconds, int gems) {
 
 void gui_ToolTipSpeedUp::count(bool withPrice) {
   TimeSpan span = work().value_or(TimeSpan{});
-  loadSpeedUpParameters(span.left(), withPrice ? span.price() : price);
+  loadSpeedUpParameters(span.left(), withPrice ? priceOf(span) : price);
   clock->show(span);
   if (pricetext) Price::gems(price).show(*pricetext);
 }
@@ -74,6 +75,10 @@ std::optional<TimeSpan> gui_ToolTipSpeedUpBuild::work() const {
   return running ? std::optional(TimeSpan{running->time, totalTime}) : std::nullopt;
 }
 
+int gui_ToolTipSpeedUpBuild::priceOf(TimeSpan span) const {
+  return zn_BuildingYard::isGift(span.left()) ? 0 : span.price();
+}
+
 void gui_ToolTipSpeedUpBuild::showToolTip(vec3 point, const std::string& textid, Panel* panel) {
   constexpr vec3 aboveTheYard{0, 300};
   totalTime = time;
@@ -90,7 +95,7 @@ void gui_ToolTipSpeedUpBuild::onSpeedUp() {
     Saves::save();
     if (zn_Level::TUTORIAL_MODE)
       tellTutorial({"speedup_confirm"});
-    else
+    else if (price > 0)
       reportSpent(AnalyticsControl::GA_GEMS, price, AnalyticsControl::GA_RES_ITEM_BUILDING,
                   "sdp_" + running->n);
   }

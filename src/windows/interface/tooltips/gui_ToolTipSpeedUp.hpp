@@ -33,6 +33,7 @@ class gui_ToolTipSpeedUp : public gui_ToolTip {
  protected:
   /// What it counts down; nothing when that is no longer there.
   virtual std::optional<TimeSpan> work() const { return std::nullopt; }
+  virtual int priceOf(TimeSpan span) const { return span.price(); }
   virtual bool reprices() const { return true; }
   /// Takes the price, which a tutorial gives first. A player who hasn't got it is sent to the shop.
   bool pay();
@@ -54,6 +55,7 @@ class gui_ToolTipSpeedUpBuild : public gui_ToolTipSpeedUp {
 
  protected:
   std::optional<TimeSpan> work() const override;
+  int priceOf(TimeSpan) const override;
 };
 
 /// A train that is away, with a character on an errand or for a factory's part. It follows the train's icon.
