@@ -17,7 +17,9 @@ class gui_bonusCell : public BonusOffer {
   FIELD(Ref<Object>, ok_back);  ///< the box for the tick, with it
   FIELD(Ref<Object>, img_ok);
   FIELD(Ref<Object>, text_locked);
-  STATE(bool, isActive) = false;  ///< its quest has opened it
+  FIELD(Ref<loc_DynamicText>, why_locked);
+  STATE(bool, isActive) = false;   ///< its quest has opened it, and the mission takes it
+  STATE(bool, isUseless) = false;  ///< the Long Watch is stood without permanent ones
   STATE(bool, permanent_selected) = true;
   STATE(bool, locked_selected) = false;  ///< the mission teaches it, so it comes along
 
