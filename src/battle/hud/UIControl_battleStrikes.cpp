@@ -9,8 +9,6 @@
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/strikes/victor_gun.hpp"
-#include "gamedata/saves/Saves.hpp"
-#include "services/games/AchievementsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 
 bool UIControl_battle::hasActiveSuperShotExcept(int code) const {
@@ -35,13 +33,9 @@ void UIControl_battle::countStrike(gui_battleSWButton& strike) {
 }
 
 void UIControl_battle::check3WeaponsAchievement() const {
-  constexpr int allThree = 10, unlocked = 2;
-  auto all = strikes();
-  bool usedAll = std::all_of(all.begin(), all.end(), [](auto& each) { return each->used > 0; });
-  auto achievements = AchievementsControl::self;
-  if (!usedAll || !Saves::curSaves || !achievements) return;
-  int state = achievements->isAchievementFinished(allThree);
-  if (state >= 0 && state < unlocked) level->gamecontrol->updateAchievement(allThree, 0);
+  constexpr int allThree = 10;
+  if (std::ranges::all_of(strikes(), [](auto& each) { return each->used > 0; }))
+    level->gamecontrol->updateAchievement(allThree, 0);
 }
 
 // --- Victor's gun: the camera flies out to it and back ----------------------------------------------

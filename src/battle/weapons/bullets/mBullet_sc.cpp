@@ -9,8 +9,6 @@
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "gamedata/player/pi_Cannon.hpp"
-#include "gamedata/saves/Saves.hpp"
-#include "services/games/AchievementsControl.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(mBullet_sc)
@@ -84,8 +82,6 @@ void mBullet_sc::attackWeakPoint(vWeakPoint* weakPoint) {
 void mBullet_sc::addKilledEnemy(mEnemy* soldier) {
   static constexpr int achievement = 30;
   static constexpr size_t many = 9;
-  if (!Saves::curSaves || !AchievementsControl::self) return;
-  if (AchievementsControl::self->isAchievementFinished(achievement) != 1) return;
   if (!isIn(killedenemies, soldier)) killedenemies.push_back(soldier);
   if (killedenemies.size() > many) GameControl_battle::self->updateAchievement(achievement, 1);
 }
