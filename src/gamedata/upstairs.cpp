@@ -125,6 +125,10 @@ void gunPlacesChanged() {
   if (gui_windArmoryCarrier::self) gui_windArmoryCarrier::self->UpdateTurretsCover();
 }
 
+void refreshWindows() {
+  if (zn_ScreensControl::self) zn_ScreensControl::self->refreshWindows();
+}
+
 void showGunArriving(const Ptr<descr_Cannon>& cannon) {
   auto station = zn_GameControl::self ? zn_GameControl::self->trainstation : nullptr;
   if (station && cityInterface()) {

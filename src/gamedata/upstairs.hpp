@@ -45,6 +45,7 @@ void freezeCoalCounter();
 void fuelWorkFinished();
 void researchFinished(const Ptr<descr_Techs>&, const Ptr<pi_CannonGlobal>&);
 void gunPlacesChanged();
+void refreshWindows();  ///< some work has ended, and its record is gone
 void showGunArriving(const Ptr<descr_Cannon>&);
 
 // --- the city's buildings

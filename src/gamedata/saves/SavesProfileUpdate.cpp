@@ -10,6 +10,12 @@
 
 static double secondsSince(double stamp) { return GameEnter::self->curdate - stamp; }
 
+/// Whatever ends here may end under an open window.
+static void saveAndShow() {
+  Saves::save();
+  upstairs::refreshWindows();
+}
+
 void SavesProfile::update() {
   refuel();
   finishFuelWork();
@@ -70,7 +76,7 @@ void SavesProfile::finishFuelWork() {
   }
   fuelwork = nullptr;
   upstairs::fuelWorkFinished();
-  Saves::save();
+  saveAndShow();
 }
 
 void SavesProfile::finishResearch() {
@@ -86,7 +92,7 @@ void SavesProfile::finishResearch() {
   else
     logError("the research of tech " + std::to_string(techwork->id) + " has lost its object");
   techwork = nullptr;
-  Saves::save();
+  saveAndShow();
 }
 
 void SavesProfile::applyResearch(const Ptr<descr_Techs>& tech, const Ptr<pi_CannonGlobal>& cannon) {
@@ -149,7 +155,7 @@ void SavesProfile::finishBuilding() {
   upstairs::tellTutorial("building_complete", record->n.value_or(""));
   buildwork = nullptr;
   upstairs::tellQuests("upgradeBuilding");
-  Saves::save();
+  saveAndShow();
 }
 
 void SavesProfile::dropExpiredOffers() {

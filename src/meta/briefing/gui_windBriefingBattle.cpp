@@ -39,6 +39,12 @@ void gui_windBriefingBattle::frame() {
     energyText->tint = Price::fuel(curlevel->energyCost).isMet() ? color{} : Constants::COLOR_RED_PRICE;
 }
 
+/// Research may have made the gun that was missing, or a Hortense for whom a drill's health is less.
+void gui_windBriefingBattle::refresh() {
+  showPanels();
+  showGunDemands();
+}
+
 void gui_windBriefingBattle::showGiver() {
   item_from_factory = curlevel->isFactoryLevel ? curlevel->factory_item : nullptr;
   factory_mission_plate->setActive(bool(item_from_factory));
@@ -58,14 +64,14 @@ void gui_windBriefingBattle::showPanels() {
        endless = curlevel->type == LevelDecriptor::Endless, again = curlevel->wasWonBefore();
   box_reward->setActive((story || drill) && !again);
   box3_reward->setActive(raid);
+  gold_reward->setActive(again);
+  goldText->setText(toText(curlevel->goldOfChest()));
   usual_battle_plank->setActive(story || raid);
   unique_turret_part->setActive(drill && !again);
   challenge_battle_plank->setActive(drill);
   infinite_panel->object->setActive(endless);
   reward_exp_widget->setActive(!endless);
   recon_plank->setActive(!endless);
-  gold_reward->setActive(again);
-  goldText->setText(toText(curlevel->goldOfChest()));
   button_next->object->setActive(!drill);
   button_battle->object->setActive(drill);
   if (drill) challenge_panel->initialize(*curlevel);
@@ -99,8 +105,9 @@ void gui_windBriefingBattle::showGunDemands() {
   demands_plank->setActive(!demands.empty());
   zone_card->object->parent()->setActive(demands.empty());
   zone_card->initialize("zone" + toText(curlevel->zoneId) + "_descr");
-  for (size_t i = 0; i < gun_demands.size(); ++i)
-    i < demands.size() ? gun_demands[i]->loadItem(demands[i]) : gun_demands[i]->hide();
+  for (auto& slot : gun_demands) slot->hide();  // which also gives up the gun that it counted on
+  for (size_t i = 0; i < std::min(gun_demands.size(), demands.size()); ++i)
+    gun_demands[i]->loadItem(demands[i]);
 }
 
 // --- what the player does -----------------------------------------------------------------------------

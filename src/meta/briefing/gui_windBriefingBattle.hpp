@@ -64,6 +64,7 @@ class gui_windBriefingBattle : public gui_windBeforeBattle {
 
   void initializeButtonView() override;
   void frame() override;
+  void refresh() override;
   void expandTutorialStep(TutorialStep*) override;
 
  private:

@@ -143,6 +143,11 @@ void zn_ScreensControl::closeAllWindows(const std::vector<std::string>& keep) {
   }
 }
 
+void zn_ScreensControl::refreshWindows() {
+  for (auto& window : std::vector(openedWindows))
+    if (window && !window->HIDING) window->refresh();
+}
+
 void zn_ScreensControl::callEventOpen(gui_windInterfaceWindow* sender, const std::string& name) {
   onWindowOpen(sender, name);
   if (zn_Level::TUTORIAL_MODE) return;

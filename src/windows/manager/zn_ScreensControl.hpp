@@ -86,6 +86,7 @@ class zn_ScreensControl : public Component {
   Window getTopWindow() const;
   bool hasWindowsOnScreen() const { return !openedWindows.empty(); }
   void closeAllWindows(const std::vector<std::string>& keep = {});
+  void refreshWindows();
 
   // --- what others listen to
   Event<gui_windInterfaceWindow*, const std::string&> onWindowOpen;  ///< it is fully open

@@ -93,6 +93,18 @@ TEST_F(Gunroom, AGunIsBuiltOnce) {
   EXPECT_EQ(player().resources[0], 350);
 }
 
+TEST_F(Gunroom, AWorkshopThatIsReadyOpensItsGunOnTheBench) {
+  player().resources[0] = 500;
+  enter();
+  openGunroom();
+  click("@top/guncell03");
+  profile().minorlab_hc->s = 0;
+  profile().buildwork = make<sav_BuildWork>("minorlab_hc", 0.);
+  game.step(3);
+  click("gunShop/cell2/buy_button");
+  EXPECT_EQ(gun(2).cannonID, data.getCannonDescriptionFromName("hc0")->id);
+}
+
 TEST_F(Gunroom, TakingApartPaysOnceAndAtOnce) {
   gun(1).exp = 100;
   profile().techwork = make<sav_TWork>(1, Clock::now(), gun(1).id);

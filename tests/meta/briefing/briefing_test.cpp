@@ -66,6 +66,28 @@ TEST_F(Briefing, EveryDemandNeedsAGunOfItsOwn) {
   }
 }
 
+TEST_F(Briefing, AGunThatResearchMakesMeanwhileIsNotMissing) {
+  briefWithDemands("mc2,mc1");
+  finishResearch(3, 2);
+  tap("button_next");
+  EXPECT_EQ(topWindow(), "battlearmory");
+}
+
+TEST_F(Briefing, AMissionWonBeforePromisesWhatItPays) {
+  gm_Main::self->enterZone(2);
+  for (auto mission : {storyMission(0, 0), storyMission(2, 3)}) {
+    zone(mission->zoneId).save->story.at(size_t(mission->levelId))->res = LevelDecriptor::Won;
+    brief(mission);
+    EXPECT_FALSE(shows("battlebriefing/box_reward") || shows("battlebriefing/unique_turret_part"));
+    std::string exp = text("expText"), gold = text("goldText");
+    key("escape");
+    mission->prepareFinishRewards();
+    EXPECT_EQ(exp, toText(mission->expReward));
+    ASSERT_EQ(mission->chests.size(), 1u);
+    EXPECT_EQ(gold, toText(mission->chests[0]->amount));
+  }
+}
+
 TEST_F(Briefing, AMissingGunShowsBothBranchesAndLeadsToTheGunroom) {
   briefWithDemands("mc3");
   auto& slot = *top<gui_windBriefingBattle>().gun_demands[0];

@@ -38,6 +38,11 @@ struct MissionTest : CityTest {
 
   /// Gives the player one more gun; its id is the number of guns owned.
   void giveGun(const char* model) { player().addCannon(data.getCannonDescriptionFromName(model)); }
+  /// Without a gun it is one of the tower's.
+  void finishResearch(int tech, int gun = -1) {
+    profile().techwork = make<sav_TWork>(tech, 0., gun);
+    game.step(2);
+  }
   static Ptr<Level> storyMission(int number, int point) {
     return zone(number).getStoryPointFromId(point)->getLevelDescriptor();
   }

@@ -29,23 +29,24 @@ void gui_gunshopCell::loadItem(const Ptr<descr_Cannon>& model, int index, const 
   index_in_array = index;
   object->setActive(bool(model));
   if (!model) return;
-  state = workshop.l < 2 ? Locked : Buildable;
+  bool open = workshop.l >= 2;
+  state = open ? Buildable : Locked;
   itemname->initialize(model->name);
   turret->set(gunSprite(model->name));
+  turret->tint = open ? color{} : color{0, 0, 0, 1};
   setBigButtonLook(*buy_button, "s3");
+  buy_button->setEnabled(open);
+  buy_button->object->get<BoxCollider>()->setEnabled(open);
+  buybtntext->tint.a = open ? 1 : 0.5f;
   price_icon->set(Constants::RESOURCES_SPRITENAMES[0]);
-  if (state == Buildable) {
+  price_icon->object->setActive(open);
+  about->setColor(open ? color_about : color_needslab);
+  if (open) {
     about->initialize(model->cannonline + "_basic");
     return showPrice();
   }
   about->say("gun_needslab", {localized(workshop.n.value_or(""))});
-  about->setColor({1, 0.54f, 0.42f, 1});
-  turret->tint = {0, 0, 0, 1};
-  buy_button->setEnabled(false);
-  buy_button->object->get<BoxCollider>()->setEnabled(false);
-  buybtntext->tint.a = 0.5f;
   priceCoal->show("-", {});
-  price_icon->object->setActive(false);
 }
 
 void gui_gunshopCell::showPrice() {

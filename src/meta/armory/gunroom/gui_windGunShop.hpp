@@ -19,6 +19,8 @@ class gui_gunshopCell : public Component {
   FIELD(Ref<loc_DynamicText>, about);  ///< what the family is good for, or which workshop it waits for
   FIELD(Ref<gui_labValueTextPlank>, priceCoal);
   FIELD(Ref<Sprite>, price_icon);
+  FIELD(color, color_about) = {1, 0.93f, 0.77f, 1};
+  FIELD(color, color_needslab) = {1, 0.54f, 0.42f, 1};
   FIELD(Ref<Button>, buy_button);
   FIELD(Ref<Label>, buybtntext);
   STATE(Ptr<descr_Cannon>, cannon);
@@ -45,6 +47,7 @@ class gui_windGunShop : public gui_windInterfaceWindow {
   FIELD(std::vector<Ref<gui_gunshopCell>>, cells);
 
   void loadShopItems();
+  void refresh() override { loadShopItems(); }  ///< a workshop may be ready
   void expandTutorialStep(TutorialStep*) override;
   void clearFromTutorial() override;
 };

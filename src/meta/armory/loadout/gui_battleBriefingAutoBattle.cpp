@@ -44,7 +44,7 @@ void gui_battleBriefingAutoBattle::recalculateAutobattleAvailability() {
   help_not_finished_once->setActive(!wonOnce);
   help_repair_tower->setActive(wonOnce && !isAutobattleTowerHealthCheck());
   priceOfNell().show(*goldcost_label, Constants::COLOR_GREEN_VALUE);
-  arm(false);
+  arm(autobattle_checked() && isAutobattleAvailable());
 }
 
 // --- how it would go ----------------------------------------------------------------------------------

@@ -50,6 +50,14 @@ void gui_windArmoryBriefing::loadInfo() {
   if (mayBeLeftToNell) plank_autobattle->initialize();
 }
 
+/// Research heals and raises Hortense, and makes other guns of those that are listed.
+void gui_windArmoryBriefing::refresh() {
+  showHealth();
+  showLine(line_);
+  plank_autobattle->recalculateAutobattleAvailability();
+  plank_autobattle->recalculateAutobattleChances();
+}
+
 // --- the list and the tower ---------------------------------------------------------------------------
 
 void gui_windArmoryBriefing::generateTurretCells() {
@@ -70,9 +78,11 @@ void gui_windArmoryBriefing::selectTab(const std::string& line) {
   log("CURTAB " + line);
   SoundManager::playClickTab();
   showLine(line);
+  scroll_go_turrets->reset();
 }
 
 void gui_windArmoryBriefing::showLine(const std::string& line) {
+  line_ = line;
   loadTurrets(line);
   loadTower();
   activateTab(tabs, line);
@@ -85,7 +95,6 @@ void gui_windArmoryBriefing::loadTurrets(const std::string& line) {
     turretcells[i]->unload();
     if (i < cannons.size()) turretcells[i]->load(cannons[i]);
   }
-  scroll_go_turrets->reset();
 }
 
 void gui_windArmoryBriefing::loadTower() {
@@ -152,7 +161,7 @@ void gui_windArmoryBriefing::showHealth() {
   towerbar->setWidth(tower_bar_max * std::min(tower.curhealth / tower.healthMax(), 1.f));
   tower_bar_label->setText(tower.getTowerHealthText());
 
-  twhealth_repair_price = int(tower.healthMax() - tower.curhealth) * Constants::TOWER_LIFE_REPAIR_PRICE;
+  twhealth_repair_price = tower.calculateRepairPrice();
   int gold = PlayerInfo::self->money;
   bool isHurt = twhealth_repair_price > 0;
   button_repair->setEnabled(isHurt && gold > 0);
@@ -164,11 +173,9 @@ void gui_windArmoryBriefing::showHealth() {
 }
 
 void gui_windArmoryBriefing::onClickRestoreHealth() {
-  if (TUTORIAL_BLOCK_REPAIR || !mayAct() || !repairTower(twhealth_repair_price)) return;
+  if (TUTORIAL_BLOCK_REPAIR || !mayAct() || !repairTower()) return;
+  refresh();
   tellTutorial({"battlearmor_repair"}, this);
-  showHealth();
-  plank_autobattle->recalculateAutobattleAvailability();
-  plank_autobattle->recalculateAutobattleChances();
   Saves::save();
 }
 

@@ -39,7 +39,7 @@ class gui_windArmoryBriefing : public gui_windBeforeBattle {
   FIELD(Ref<Label>, twhealth_repair_price_text);
   FIELD(Ref<Label>, button_norepair_text);
   STATE(float, tower_bar_max) = 0;
-  STATE(int, twhealth_repair_price) = 0;  ///< of a full repair
+  STATE(int, twhealth_repair_price) = 0;  ///< of a full repair, as shown
 
   STATE(bool, TUTORIAL_BLOCK_TOWER) = false;
   STATE(bool, TUTORIAL_BLOCK_TURRET) = false;
@@ -63,6 +63,7 @@ class gui_windArmoryBriefing : public gui_windBeforeBattle {
 
   void initialize() override;
   void show() override;
+  void refresh() override;
   void initializeButtonView() override;
   void expandTutorialStep(TutorialStep*) override;
   void clearFromTutorial() override;
@@ -81,4 +82,6 @@ class gui_windArmoryBriefing : public gui_windBeforeBattle {
   const char* refusal() const;
   bool leadsToBonuses() const;
   gui_ArmoryTurretCell* leaveOneCannonFree();
+
+  std::string line_;  // of the cannons listed
 };

@@ -70,5 +70,5 @@ void gui_carrierInfo::showRepair() {
 }
 
 void gui_carrierInfo::onRepairClick() {
-  if (!TUTORIAL_BLOCK && window->mayAct() && repairTower(playersTower().calculateRepairPrice())) setInfo();
+  if (!TUTORIAL_BLOCK && window->mayAct() && repairTower()) setInfo();
 }

@@ -9,8 +9,9 @@
 #include "shell/sound/SoundManager.hpp"
 #include "windows/money/Price.hpp"
 
-bool repairTower(int fullPrice) {
-  if (!Price::gold(1).demand("ms_nogold_for_repair") || fullPrice <= 0) return false;
+bool repairTower() {
+  int fullPrice = GameEnter::self->tower->calculateRepairPrice();
+  if (fullPrice <= 0 || !Price::gold(1).demand("ms_nogold_for_repair")) return false;
   int paid = std::min(PlayerInfo::self->money, fullPrice);
   // The health comes first: whoever hears of the payment may save.
   GameEnter::self->tower->restoreHealth(paid == fullPrice ? pi_TowerGlobal::fullRepair

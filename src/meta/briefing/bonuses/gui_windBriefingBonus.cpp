@@ -25,6 +25,9 @@ void gui_windBriefingBonus::frame() {
   if (std::exchange(current_cash, gems) != gems) player_cash->setText(toText(gems));
 }
 
+/// Research may have added a can.
+void gui_windBriefingBonus::refresh() { steambar->redraw(); }
+
 void gui_windBriefingBonus::takeChosenBonuses() const {
   std::array isActive = {&mission().perm1active, &mission().perm2active, &mission().perm3active};
   for (auto& cell : bonuses)

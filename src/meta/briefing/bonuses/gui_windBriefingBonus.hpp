@@ -27,6 +27,7 @@ class gui_windBriefingBonus : public gui_windBeforeBattle {
   void initialize() override;
   void initializeButtonView() override;
   void frame() override;
+  void refresh() override;
 
  private:
   void takeChosenBonuses() const;

@@ -101,6 +101,21 @@ TEST_F(Loadout, ARepairGoesAsFarAsTheGold) {
   }
 }
 
+TEST_F(Loadout, ResearchThatEndsMeanwhileIsTakenAlong) {
+  tower().setHealth(250);
+  player().tow1cannons = {2};
+  openFor(storyMission(0, 0));
+  for (auto [tech, gun] : {std::pair{72, -1}, {73, -1}, {3, 2}}) finishResearch(tech, gun);
+  EXPECT_EQ(text("tower_bar_label"), "340/340");
+  EXPECT_TRUE(window().towercells[4]->isEnabled) << "the new floor";
+  EXPECT_EQ(value("turretcell01/title/loc_DynamicText.curtextid"), "mc1");
+  EXPECT_TRUE(window().turretcells[0]->isSelected);
+
+  int gold = player().money;
+  window().onClickRestoreHealth();
+  EXPECT_EQ(player().money, gold);
+}
+
 TEST_F(Loadout, TheLongWatchHasBonusesUnderTheTouchRulesOnly) {
   openFor(storyMission(3, 3));
   EXPECT_TRUE(shows("button_battle") && !shows("button_next"));
@@ -181,6 +196,15 @@ TEST_F(Nell, SheWantsAnExampleAWholeTowerAndHerGold) {
   EXPECT_EQ(statistics().victories_all, 0);
 }
 
+TEST_F(Nell, HerBattlesEarnNoMedals) {
+  zone(0).save->rm_fin = {0};
+  openRaid(-50);
+  player().money = briefed().autobattle_cost;
+  send();
+  EXPECT_EQ(topWindow(), "victoryWindow");
+  for (int medal : {3, 6, 7}) EXPECT_FALSE(profile().getSaveAchievementById(medal)->finished) << medal;
+}
+
 TEST_F(Nell, SheIsPaidOnceAndBringsTheTowerHomeAsPromised) {
   zone(0).save->rm_fin = {0};
   openRaid(150);
@@ -196,15 +220,6 @@ TEST_F(Nell, SheIsPaidOnceAndBringsTheTowerHomeAsPromised) {
   restart();
   EXPECT_EQ(player().money, gold);
   EXPECT_EQ(player().energy, fuel - float(mission->energyCost));
-TEST_F(Nell, HerBattlesEarnNoMedals) {
-  zone(0).save->rm_fin = {0};
-  openRaid(-50);
-  player().money = briefed().autobattle_cost;
-  send();
-  EXPECT_EQ(topWindow(), "victoryWindow");
-  for (int medal : {3, 6, 7}) EXPECT_FALSE(profile().getSaveAchievementById(medal)->finished) << medal;
-}
-
   EXPECT_EQ(tower().curhealth, 150);
   EXPECT_EQ(statistics().victories_all, 1);
 }
