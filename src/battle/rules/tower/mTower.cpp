@@ -9,7 +9,6 @@
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
-#include "battle/rules/tower/TowerCellPath.hpp"
 #include "battle/views/guns/vCannon.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/views/tower/vTower.hpp"
@@ -129,40 +128,26 @@ void mTower::update() {
   if (!cannonsLoaded) loadCannons();
   for (int row = 0; row <= maximum_floors; ++row)
     for (auto& place : cells[size_t(row)]) place->update();
-  if (!ready) return letCannonsIn();
-
-  stepGuns();
+  if (!ready && GameControl_battle::self->state != GameControl_battle::GAME_ENDED) letCannonsIn();
+  for (auto& gun : cannons)
+    if (gun->ready) world().attempt(gun->description->name, [&] { gun->update(); });
   if (!GameControl_battle::inGame()) return;
   drainEye();
   lastSpark = std::max(0.f, lastSpark - world().dt);
 }
 
-void mTower::stepGuns() {
-  for (auto& gun : cannons)
-    if (gun->ready) world().attempt(gun->description->name, [&] { gun->update(); });
-}
-
 /// One after the other: each enters through the foot of the shaft once its floor stands.
 void mTower::letCannonsIn() {
-  auto* entrance = cell(0, 1);
-  if (!cannons_placing_queue.empty() && entrance->isFreeToGoIn(nullptr)) {
-    auto gun = cannons_placing_queue.front();
+  if (!cannons_placing_queue.empty() && cell(0, 1)->isFreeToGoIn(nullptr)) {
+    cannons_placing_queue.front()->comeIn();
     cannons_placing_queue.erase(cannons_placing_queue.begin());
-    gun->placeInCell(0, 1);
-    gun->mdpath = make<TowerCellPath>();
-    gun->mdpath->calculatePath(entrance, cell(gun->initial_row, gun->initial_col));
-    gun->startMoving(*gun->mdpath);
   }
-  stepGuns();
-  ready = true;
   for (auto& gun : cannons) {
-    if (gun->ready) continue;
-    ready = false;
-    bool queued = std::find(cannons_placing_queue.begin(), cannons_placing_queue.end(), gun) !=
-                  cannons_placing_queue.end();
-    if (!queued && view->tower_graphics->floors.at(size_t(gun->initial_row - 2))->ready)
+    bool waits = !gun->ready && std::ranges::count(cannons_placing_queue, gun) == 0;
+    if (waits && view->tower_graphics->floors.at(size_t(gun->initial_row - 2))->ready)
       cannons_placing_queue.push_back(gun);
   }
+  ready = std::ranges::all_of(cannons, [](auto& gun) { return gun->ready && !gun->comesIn; });
 }
 
 void mTower::drainEye() {
@@ -245,6 +230,20 @@ TowerCell* mTower::getAppropriateCell(vec2 point) const {
   if (above <= 0) return cell(1, 1);
   if (above >= place(maximum_floors, 0).y - place(1, 0).y) return cell(maximum_floors, col);
   return cell(std::max(1, int(above / height)) + 1, col);
+}
+
+TowerCell* mTower::freePlaceNear(const TowerCell& wanted) const {
+  TowerCell* nearest = nullptr;
+  auto distance = [&](const TowerCell& place) {
+    return std::abs(place.row - wanted.row) + (place.col == wanted.col ? 0 : rows);
+  };
+  for (int row = 2; row <= maximum_floors; ++row)
+    for (int col : {0, 2}) {
+      auto* place = cell(row, col);
+      bool isWanted = std::ranges::any_of(cannons, [&](auto& gun) { return gun->goal() == place; });
+      if (!isWanted && (!nearest || distance(*place) < distance(*nearest))) nearest = place;
+    }
+  return nearest;
 }
 
 vec3 mTower::getBodyRandomPosition(int topfloor, int minfloor) const {
