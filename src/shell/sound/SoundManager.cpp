@@ -132,7 +132,7 @@ void SoundManager::restoreSmooth() {
   if (!instance) return;
   instance->mooteSound = instance->mooteMusic = true;
   instance->mooteMusicParams = {musicVolume(), 4};
-  instance->mooteSoundParams = {Utilities::soundVol, 4};
+  instance->mooteSoundParams = {1, 4};  // each effect brings the player's volume along
 }
 
 void SoundManager::playJingle(const std::string& name, float scale) {

@@ -256,6 +256,7 @@ TEST_F(SoundsTest, ABattleEndsQuietlyButForItsJingle) {
   Saves::curSaves = make<SavesProfile>();
   Sounds::playLoop("battle_1", 1, false);
   Sounds::playClockBell();
+  auto loudness = sounds->audioSrcSounds->levels();
   Sounds::muteSmooth();
   Sounds::playLose();
   game.seconds(0.25f);
@@ -271,8 +272,10 @@ TEST_F(SoundsTest, ABattleEndsQuietlyButForItsJingle) {
   EXPECT_LT(sounds->audioSrcMusic->volume, 0.3f);
   game.seconds(0.1f);
   EXPECT_FLOAT_EQ(sounds->audioSrcMusic->volume, 0.3f);
-  game.seconds(2);
-  EXPECT_FLOAT_EQ(sounds->audioSrcSounds->volume, 0.7f);
+  game.seconds(3);
+  silence();
+  Sounds::playClockBell();
+  EXPECT_EQ(sounds->audioSrcSounds->levels(), loudness) << "another try sounds like the first";
 }
 
 TEST(BattleSounds, EnginesRunWhileMachinesDo) {
