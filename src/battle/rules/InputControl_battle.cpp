@@ -140,7 +140,8 @@ void InputControl_battle::dragGun() {
 
 void InputControl_battle::dropGun() {
   auto& rules = *level->gamecontrol;
-  if (!isBesideGun(*rules.lockedObjectMD, mousePos.x, 0))
+  // Inside the tower a gun is moved, even to a cell that somebody flies before.
+  if (level->tower->isInTowerBounds(mousePos) || !isBesideGun(*rules.lockedObjectMD, mousePos.x, 0))
     return level->tower->getAppropriateCell(mousePos)->handleMouseUp();
   rules.lockedObjectMD->deletePath();  // above and below the tower the drag has drawn one
   rules.handleMegaShot(mousePos);

@@ -1,4 +1,5 @@
 // Drags that don't end as they began.
+#include "battle/enemies/mEnemy.hpp"
 #include "battle/player.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/InputControl_battle.hpp"
@@ -8,7 +9,9 @@
 #include "battle/views/guns/vCannon.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
+#include "engine/physics/physics.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
 
 struct GunDrag : testing::Test {
   BattleGame game{1};
@@ -102,6 +105,27 @@ TEST(SuperShotDrag, GoesWhereItIsLetGo) {
     ASSERT_EQ(gun->energyCharge, 0) << goal.x;
     EXPECT_LT((gun->msAnimTargetPos.xy() - goal).length(), 5) << goal.x;
     game.seconds(4);
+  }
+}
+
+/// It hovers over the cell; a gun with a full charge could mean it.
+TEST_F(GunDrag, GoesBehindAFlyer) {
+  auto kind = make<descr_Enemy>(*game.battle().getEnemyDescriptionFromName("Hopter"));
+  kind->speed = {};
+  kind->stopPosition = 0;
+  auto flyer = game.battle().own(EnemyKinds::make("Hopter"));
+  flyer->createFromDescription(kind, 0, 0, "left");
+  game.step();
+  for (bool charged : {false, true}) {
+    int row = charged ? 2 : 3;
+    vec2 at = middle(row, 0) - (flyer->getTargetPosition() - flyer->getPosition());
+    flyer->placeEnemy(at.x, at.y);
+    game.step();
+    ASSERT_FALSE(Physics::pick(middle(row, 0), 1)->object->get<TowerCell>());
+    if (charged) charge();
+    game.dragTo(gun->cell->centrCoords, middle(row, 0));
+    game.seconds(3);
+    EXPECT_EQ(gun->cell->vector2Format(), vec2(float(row), 0));
   }
 }
 
