@@ -217,6 +217,15 @@ TEST_F(ContentData, Techs) {
     if (tech.is_big_tech() && tech.twintech)
       rule(stepsFrom(techAt(tech.id)) == stepsFrom(techAt(tech.twin)), xml,
            "the way on must have the same kinds of steps and the same exp as that of its twin");
+    if (!tech.hasEffect("Steam")) return;
+    auto guns = data.getTechListByBaseTech(techAt(tech.id));
+    guns.push_back(techAt(tech.tbeforide));
+    for (auto& gun : guns) {
+      auto model = gun->is_big_tech() ? data.getCannonDescriptionFromName(gun->gunline) : nullptr;
+      float shots = model ? model->energyMax / (1 + tech.getEffValue("Steam")) : 0;
+      rule(std::abs(shots - std::round(shots)) < 0.001f, xml,
+           gun->gunline + " would have its super shot after " + toText(shots) + " shots");
+    }
   });
 
   // Where the code finds lines and single techs.

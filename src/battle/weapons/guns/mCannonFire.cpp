@@ -211,8 +211,9 @@ void mCannon::updatingFuncReloading() {
 
 void mCannon::addEnergy() {
   if (!level->is_ms_unlocked) return;
-  energyCharge =
-      std::clamp(energyCharge + cannon_global_descriptor->steam_add(), 0.f, description->energyMax);
+  // In thousandths, or what rounding takes away would cost another shot.
+  float charge = std::nearbyint((energyCharge + cannon_global_descriptor->steam_add()) * 1000) / 1000;
+  energyCharge = std::clamp(charge, 0.f, description->energyMax);
 }
 
 bool mCannon::megaShotCharged() const { return energyCharge >= description->energyMax; }

@@ -389,6 +389,16 @@ TEST_F(Guns, SteamComesWithEveryShotUpToTheSuperShot) {
   EXPECT_TRUE(gun->megaShotCharged());
 }
 
+TEST_F(Guns, ResearchBringsTheSuperShotWhenTheGunroomSaysSo) {
+  auto gun = game.gun("pc0");
+  gun->cannon_global_descriptor->steamBonus = 0.2f;
+  gun->cannon_global_descriptor->ammoBonus = 10;
+  float ammo = gun->ammo = gun->cannon_global_descriptor->ammo();
+  game.target({450, -560});
+  ASSERT_TRUE(game.secondsUntil([&] { return gun->megaShotCharged(); }, 60));
+  EXPECT_EQ(ammo - gun->ammo, 10) << "twelve, with a fifth more for each shot";
+}
+
 /// Every line's goes off, costs only steam, and leaves the gun able to fire.
 TEST(GunTable, SuperShotsOfAllLines) {
   for (auto* model : {"mc0", "mc32", "sc0", "sc31", "ec0", "ec31", "hc0", "pc0", "rc0", "rc21", "rc31",
