@@ -1,5 +1,7 @@
 #include "battle/views/stage/gameEffect.hpp"
 
+#include "battle/rules/GameControl_battle.hpp"
+
 REGISTER(gameEffect)
 REGISTER(ExplAddWave)
 
@@ -34,7 +36,8 @@ void gameEffect::resumeAnimation() {
 
 void gameEffect::frame() {
   if (onDelete) return world().destroy(object);
-  if (paused) return;
+  bool waits = effect_max_time > 0 && !GameControl_battle::inGame();  // as does the shot that it announces
+  if (paused || waits) return;
   counter += world().dt;
   if (isParticles && anim && anim->finished() && sprite) sprite->setEnabled(false);
   if (isOver()) world().destroy(object);

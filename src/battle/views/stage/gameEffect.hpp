@@ -15,7 +15,7 @@ class gameEffect : public Component {
   FIELD(Ref<Machine>, animator);
   FIELD(Ref<Sprite>, sprite);
   FIELD(Ref<Particles>, ps);          ///< authored with auto_play=false
-  FIELD(float, effect_max_time) = 0;  ///< seconds; 0 has no end
+  FIELD(float, effect_max_time) = 0;  ///< seconds of running battle; 0 has no end
   STATE(float, counter) = 0;
   STATE(bool, onDelete) = false;  ///< set it to end the effect early
   STATE(bool, paused) = false;    ///< its age stands still; pictures and particles go on

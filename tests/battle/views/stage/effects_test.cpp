@@ -45,10 +45,10 @@ TEST(Effects, AMarkLastsAsLongAsItsMakerSays) {
   auto mark = game.battle->prefabs->showEffect("boss_silezia_aim", {});
   mark->effect_max_time = 2;
   game.seconds(1);
-  mark->pauseAnimation();
+  game.battle->gamecontrol->pauseGame();
   game.seconds(2);
-  EXPECT_TRUE(mark) << "paused effects don't age";
-  mark->resumeAnimation();
+  EXPECT_TRUE(mark) << "its shot waits, too";
+  game.battle->gamecontrol->resumeGame();
   game.seconds(0.9f);
   EXPECT_TRUE(mark);
   game.seconds(0.2f);
