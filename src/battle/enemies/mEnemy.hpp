@@ -117,6 +117,7 @@ class mEnemy : public mClickedObject {
 
   // --- weak points
   virtual bool weakPointAdditionalCheck(const vWeakPoint&) const { return true; }  ///< may it be hit now?
+  virtual bool stopsForWeakPoint() const { return true; }  ///< while the state of a broken one plays
   virtual void setWeakPointAnimationStatus(bool playing);
   std::vector<Ref<vWeakPoint>> getAllWeakPointsForCannon(const mCannon&) const;
   bool hasWeakPointsForCannon(const mCannon&) const;

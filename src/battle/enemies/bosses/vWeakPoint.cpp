@@ -95,7 +95,7 @@ void vWeakPoint::getHitByBullet(mBullet& bullet) {
   if (!bullet.cannon || bullet.cannon->description->attack_type != attack_type || !isNotHit()) return;
   if (enemy->inWeakPointAnimation || cooldown_time > 0 || !enemy->weakPointAdditionalCheck(*this)) return;
   auto& view = *enemy->view;
-  if (animated_weakpoint) {
+  if (animated_weakpoint && enemy->stopsForWeakPoint()) {
     status = BeingHit;
     view.playAnimation(animation_name());
     enemy->setWeakPointAnimationStatus(true);

@@ -21,6 +21,7 @@ class mEnemyRobotBagger : public mEnemy {
 
   void createFromDescriptionFromBoss(Ptr<descr_Enemy>, const std::string& fromSide);
   void update() override;
+  bool stopsForWeakPoint() const override { return !isInAir(); }
   bool isInAir() const { return moving_status == OnCable || moving_status == Falling; }
 
  protected:

@@ -3,9 +3,11 @@
 #include "battle/enemies/bosses/mEnemyBossEgg.hpp"
 #include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/fixture.hpp"
+#include "battle/enemies/ground/mEnemyRobotBagger.hpp"
 #include "battle/player.hpp"
 #include "battle/rules/waves/wPlatoon.hpp"
 #include "battle/views/bosses/vBossBagger.hpp"
+#include "battle/views/enemies/vEnemyPlanks.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/weapons/fixture.hpp"
 #include "shell/input/HotKey.hpp"
@@ -220,6 +222,33 @@ TEST(Bosses, BaggerBringsRobotsAndSoldiersUnlessItsCarriageIsLost) {
     EXPECT_EQ(count("Unit2"), lost ? 0 : 9);
     EXPECT_EQ(game.errors(), "");
   }
+}
+
+TEST(Bosses, ARobotHitOnItsCableGoesOnDown) {
+  Bosses game;
+  boss<mEnemyBossBagger>(game, "Boss_Bagger", {3600, 240});
+  Ref<mEnemyRobotBagger> robot;
+  ASSERT_TRUE(game.secondsUntil(
+      [&] {
+        for (auto& enemy : game.battle->enemies)
+          if (auto* found = dynamic_cast<mEnemyRobotBagger*>(enemy.get())) robot = found;
+        return robot;
+      },
+      120));
+  game.seconds(0.3f);
+  robot->health = 1e5f;
+  for (auto& spot : robot->view->weakpoints) {
+    spot->cooldown_time = 0;
+    spot->getHitByBullet(*game.shot(1, spot->attack_type));
+    EXPECT_TRUE(spot->isFinished());
+  }
+  ASSERT_TRUE(game.secondsUntil(
+      [&] {
+        auto& shown = dynamic_cast<vEnemyPlanks&>(*robot->view).request.current_animation_short;
+        EXPECT_TRUE(!robot->isInAir() || shown == "Walk_Cable" || shown == "Fall_Cable") << shown;
+        return robot->moving_status == mEnemyRobotBagger::Walking;
+      },
+      15));
 }
 
 // --- the snuffer ------------------------------------------------------------------------------------
