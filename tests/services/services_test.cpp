@@ -209,22 +209,47 @@ TEST_F(StoreTest, WhatTheGameDoesntKnowIsNotConfirmed) {
 
 // --- medals and scores --------------------------------------------------------------------------------
 
+/// A service that knows a medal more than the game, and whose accounts may be refused.
+struct OtherGames : LocalGames {
+  bool refuses = false, isIn = false;
+  std::string asked;
+  bool hasAccounts() const override { return true; }
+  bool signedIn() const override { return isIn; }
+  void signIn(bool interactive, std::function<void(const SignIn&)> done) override {
+    asked += interactive ? "aloud " : "silently ";
+    isIn = !refuses;
+    refuses ? done({"", "refused", 4}) : LocalGames::signIn(interactive, done);
+  }
+  void signOut(std::function<void()> done) override {
+    isIn = false;
+    done();
+  }
+  void loadAchievements(bool force, std::function<void(const Achievements&)> done) override {
+    LocalGames::loadAchievements(force, [=](Achievements known) {
+      known.list.insert(known.list.begin(), {"foreign", "Foreign", true});
+      done(known);
+    });
+  }
+};
+
 struct GamesTest : ServicesTest {
   GamesTest() { data.prepareAchievements({"data/achievements"}); }
   Ref<SocialAPI> client;
   Ref<AchievementsControl> medals;
-  void enterCity() {
+  template <class Service = OtherGames>
+  Service& enterCity() {
     game.play("scene zone1");
     client = add<SocialAPI>();
+    client->service = std::make_unique<Service>();
     medals = add<AchievementsControl>();
-    game.step(3);
-    medals->LocateAchievementPanel();
+    return static_cast<Service&>(*client->service);
   }
 };
 
 TEST_F(GamesTest, SignsInOnlyWithConsentAndNotAfterASignOut) {
   Saves::curSaves->GDRP_SHOWN = false;
   enterCity();
+  game.step(3);
   EXPECT_FALSE(client->isUserAuthorized());
   Saves::curSaves->GDRP_SHOWN = true;
   game.step();
@@ -237,8 +262,12 @@ TEST_F(GamesTest, SignsInOnlyWithConsentAndNotAfterASignOut) {
   EXPECT_TRUE(client->isUserAuthorized());
 }
 
-TEST_F(GamesTest, MedalsAreShownOneByOneAndKept) {
-  enterCity();
+/// Also for those who left it while it still asked.
+TEST_F(GamesTest, MedalsOfThisComputerAreShownOneByOneAndKept) {
+  Saves::curSaves->PreventAutoSignIng = true;
+  enterCity<LocalGames>();
+  game.step(3);
+  medals->LocateAchievementPanel();
   EXPECT_EQ(medals->isAchievementFinished(30), 1);
   for (int id : {4, 2, 30}) medals->UnlockAchievement(id, 0, true);
   std::string seen;
@@ -253,29 +282,9 @@ TEST_F(GamesTest, MedalsAreShownOneByOneAndKept) {
   EXPECT_TRUE(LocalGames::isUnlocked(data.getAchievementById(4)->current_store_id()));
 }
 
-/// A service that knows a medal more than the game, and may refuse the player.
-struct OtherGames : LocalGames {
-  bool refuses = false;
-  std::string asked;
-  bool signedIn() const override { return !refuses && LocalGames::signedIn(); }
-  void signIn(bool interactive, std::function<void(const SignIn&)> done) override {
-    asked += interactive ? "aloud " : "silently ";
-    refuses ? done({"", "refused", 4}) : LocalGames::signIn(interactive, done);
-  }
-  void loadAchievements(bool force, std::function<void(const Achievements&)> done) override {
-    LocalGames::loadAchievements(force, [=](Achievements known) {
-      known.list.insert(known.list.begin(), {"foreign", "Foreign", true});
-      done(known);
-    });
-  }
-};
-
 TEST_F(GamesTest, ARefusedSignInIsNotRepeated) {
-  game.play("scene zone1");
-  auto service = std::make_unique<OtherGames>();
-  OtherGames& games = *service;
+  auto& games = enterCity();
   games.refuses = true;
-  add<SocialAPI>()->service = std::move(service);
   game.seconds(130);
   EXPECT_EQ(games.asked, "silently aloud ");
   EXPECT_TRUE(Saves::curSaves->PreventAutoSignIng);
@@ -286,10 +295,8 @@ TEST_F(GamesTest, ProfileAndServiceLearnFromEachOther) {
   elsewhere.unlock(data.getAchievementById(5)->current_store_id());
   Saves::curSaves->getSaveAchievementById(6)->finished = true;
   enterCity();
-  client->service = std::make_unique<OtherGames>();
-  client->ForceSignIn();
   medals->SynchronizeAchievementsWithServer();
-  game.step(3);
+  game.step(6);
   EXPECT_TRUE(Saves::curSaves->getSaveAchievementById(5)->finished);
   EXPECT_FALSE(Saves::curSaves->getSaveAchievementById(1)->finished);
   EXPECT_EQ(medals->isAchievementFinished(6), 2);

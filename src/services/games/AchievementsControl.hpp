@@ -32,7 +32,7 @@ class AchievementsControl : public Component {
   void UnlockAchievement(int id, int, bool show_panel);
   void SynchronizeAchievementsWithServer() { synchronize_achievements_onload = true; }
   void LocateAchievementPanel();
-  int isAchievementFinished(int achid) const;  ///< 2 finished, 1 not yet, -1 unknown
+  int isAchievementFinished(int achid) const;  ///< there: 2 finished, 1 not yet, -1 unknown
 
   void created() override;
   void frame() override;

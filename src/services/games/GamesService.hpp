@@ -26,6 +26,7 @@ class GamesService {
 
   virtual ~GamesService() = default;
   virtual bool available() const { return true; }
+  virtual bool hasAccounts() const { return true; }  ///< else everybody is signed in
   virtual bool signedIn() const = 0;
   /// Silently, or with the service's own questions to the player.
   virtual void signIn(bool interactive, std::function<void(const SignIn&)>) = 0;
@@ -45,9 +46,10 @@ class LocalGames : public GamesService {
  public:
   static constexpr size_t placesKept = 10;
 
-  bool signedIn() const override;
+  bool hasAccounts() const override { return false; }
+  bool signedIn() const override { return true; }
   void signIn(bool interactive, std::function<void(const SignIn&)>) override;
-  void signOut(std::function<void()>) override;
+  void signOut(std::function<void()> done) override { done(); }
   void loadAchievements(bool forceReload, std::function<void(const Achievements&)>) override;
   void unlock(const std::string& achievementId) override;
   void submitScore(const std::string& leaderboard, int score) override;

@@ -16,16 +16,8 @@ static void store(const std::string& name, std::string value) {
   Files::writeValues(file(), values);
 }
 
-bool LocalGames::signedIn() const { return stored("signed_in") == "yes"; }
-
 void LocalGames::signIn(bool, std::function<void(const SignIn&)> done) {
-  store("signed_in", "yes");
   done({"the player of this computer", "", 0});
-}
-
-void LocalGames::signOut(std::function<void()> done) {
-  store("signed_in", "no");
-  done();
 }
 
 bool LocalGames::isUnlocked(const std::string& achievementId) {

@@ -26,7 +26,7 @@ void SocialAPI::created() { keepFirst(self, this); }
 
 void SocialAPI::start() {
   did_gdrp = hasConsent();
-  authorized = false;
+  authorized = !service->hasAccounts();
   PreventAutoSignIn = Saves::curSaves && Saves::curSaves->PreventAutoSignIng;
   if (use_api && did_gdrp && !PreventAutoSignIn) AutorizateMe();
 }

@@ -21,6 +21,14 @@
 
 REGISTER(gui_windOptions)
 
+/// The rest of its row closes up.
+static void leaveOut(Object& button, std::initializer_list<Object*> rest) {
+  constexpr float pitch = 480;
+  button.setActive(false);
+  float x = -pitch / 2 * float(rest.size() - 1);
+  for (auto* each : rest) each->setLocalPos({std::exchange(x, x + pitch), each->localPos().y});
+}
+
 void gui_windOptions::initialize() {
   if (std::exchange(initialized, true)) return;
   gui_windInterfaceWindow::initialize();
@@ -30,13 +38,10 @@ void gui_windOptions::initialize() {
   popup_languages->setRows(prefab_variant, {0, 120, 0}, 60);
   popup_languages->loadLanguages();
   debug_window->setActive(Utilities::isDebug);
-  if (Utilities::isMobile()) leaveOutMainMenu();
-}
-
-/// Its slots are the desktop's; by the rules of touch there is one game, which none of them holds.
-void gui_windOptions::leaveOutMainMenu() {
-  button_mainmenu->setActive(false);
-  button_quit->setLocalPos({0, button_quit->localPos().y});
+  // The menu's slots are the desktop's; by the rules of touch there is one game, which none of them holds.
+  if (Utilities::isMobile()) leaveOut(*button_mainmenu, {button_quit});
+  bool hasAccounts = SocialAPI::self && SocialAPI::self->service->hasAccounts();
+  if (!hasAccounts) leaveOut(*button_signin, {button_medals, button_terms});
 }
 
 void gui_windOptions::hideAllPopups() { popup_languages->hide(); }

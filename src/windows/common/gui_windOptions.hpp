@@ -17,6 +17,9 @@ class gui_windOptions : public gui_windInterfaceWindow, public qv7_YesNoHandler 
   FIELD(Ref<Object>, music_bar_parent);
   FIELD(Ref<Object>, sound_bar_parent);
   FIELD(Ref<gui_languageSelector>, language_selector);
+  FIELD(Ref<Object>, button_medals);
+  FIELD(Ref<Object>, button_signin);
+  FIELD(Ref<Object>, button_terms);
   FIELD(Ref<Object>, button_mainmenu);
   FIELD(Ref<Object>, button_quit);
   FIELD(Ref<Object>, debug_window);  ///< the controls for testers
@@ -56,7 +59,6 @@ class gui_windOptions : public gui_windInterfaceWindow, public qv7_YesNoHandler 
   void initialize() override;
 
  private:
-  void leaveOutMainMenu();
   void hideAllPopups();
   void jump(MainMenuSlider&, Object& bar);
 };
