@@ -29,7 +29,8 @@ static std::string wordFor(const quest_TaskDescription& task) {
   if (task.type == "playTrainMission") return "errands";
   if (task.type.starts_with("finishTech")) return "research";
   if (task.gathers()) return task.gathersGold() ? "gold" : "etherium";
-  return task.name + task.value;
+  std::string asked = task.name + task.value;
+  return asked.empty() ? task.type : asked;
 }
 
 std::string whatTheStoryWaitsFor() {

@@ -24,8 +24,11 @@ TEST_F(Buildings, EveryLevelOfEveryBuildingHasItsOwnView) {
 TEST_F(Buildings, EveryGunHasItsPictureAndUnknownNamesMakeNothing) {
   enter();
   auto& templates = *level().templates;
-  for (auto& gun : data.cannonDescriptions)
-    EXPECT_EQ(templates.createCarrTurret(gun->id)->get<Sprite>()->sprite, gun->name + "_icon");
+  for (auto& gun : data.cannonDescriptions) {
+    auto picture = templates.createCarrTurret(gun->id);
+    EXPECT_EQ(picture ? picture->get<Sprite>()->sprite : "none", gun->name + "_icon")
+        << "carrTurrets in city/templates.scene must show the gun " << gun->id << " at that place";
+  }
   EXPECT_FALSE(templates.createCarrTurret(int(data.cannonDescriptions.size())));
   EXPECT_FALSE(templates.createCarrTurret(-1));
   EXPECT_FALSE(templates.createView("questcomplete"));

@@ -103,7 +103,7 @@ TEST_F(ContentData, Cannons) {
          rule(gun.attack_speed > 0 && gun.ammoXML > 0 && gun.energyMax > 0, xml,
               "attack_speed, ammo and energyMax must be above 0");
        });
-  EXPECT_EQ(position, 46);
+  EXPECT_GE(position, 46) << "saves know the guns by id, so none may go";
   expectNames("cannons", namesOf("data/cannons", "cannons>0>cannon", data.cannonDescriptions),
               {"pc0", "fc0", "lc0", "wc0"});
 }

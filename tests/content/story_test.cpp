@@ -10,6 +10,7 @@
 #include "gamedata/documents/descr_Zone.hpp"
 #include "gamedata/documents/dialog_Descrition.hpp"
 #include "guidance/quests/QuestControl.hpp"
+#include "shell/text/languages.hpp"
 
 namespace {
 
@@ -105,7 +106,8 @@ struct ContentStory : testing::Test {
 TEST_F(ContentStory, EveryQuestStartsAfterAnEarlierOne) {
   const std::map<std::string, const char*> setOffBy = {{"Wall", "z5q4"}, {"Laser", "z8q3"}, {"Lvov", "z8q4"}};
   eachQuest([&](quest_Description& quest, const XMLNode& xml) {
-    rule(quest.id == float(told.size() + 1), xml, "the id must be the position in the document, from 1");
+    rule(quest.id == float(told.size() + 1), xml,
+         "the id must be the position in the document, " + toText(told.size() + 1));
     auto& trigger = quest.trigger;
     if (trigger.type == "eventFinished")
       rule(setOffBy.contains(trigger.name) && hasTold(setOffBy.at(trigger.name)), xml,
@@ -116,7 +118,7 @@ TEST_F(ContentStory, EveryQuestStartsAfterAnEarlierOne) {
     else
       rule(trigger.type == "zeroTrigger" && told.empty(), xml, "only the first quest starts by itself");
   });
-  EXPECT_LE(told.size(), size_t(GeneralStatistics::quests));
+  EXPECT_LE(told.size(), size_t(GeneralStatistics::quests)) << "GeneralStatistics::quests may be raised";
 
   for (auto* name : {"z0q1", "z0q2", "z0q3", "z0q4", "z0q5", "z1q1",  "z1q2",  "z1q3", "z2q1", "z2q1_5",
                      "z2q2", "z3q1", "z3q2", "z3q3", "z4q1", "z4q3",  "z4q4",  "z4q5", "z5q2", "z5q4",
@@ -144,7 +146,8 @@ TEST_F(ContentStory, EveryTaskCanBeDoneWhenItIsSet) {
     for (size_t i = 0; i < quest.tasks.size(); ++i) {
       auto& element = *xml.first("tasks").all("task")[i];
       rule(ids.insert(quest.tasks[i]->id).second, element, "the id is taken");
-      rule(canBeDone(*quest.tasks[i]), element, "can't be done at this point of the story");
+      rule(canBeDone(*quest.tasks[i]), element,
+           "can't be done at this point of the story, as 'canBeDone' of this test sees it");
     }
   });
 }
@@ -165,7 +168,7 @@ TEST_F(ContentStory, EverythingIsSaidBySomebodyInEveryLanguage) {
     EXPECT_TRUE(played.erase(dialog->name)) << "no quest plays " << dialog->name << ", or it is torn in two";
     for (auto& phrase : dialog->phrases) {
       EXPECT_TRUE(canSpeak(phrase->character)) << dialog->name << ": who is " << phrase->character << "?";
-      EXPECT_EQ(phrase->translations.size(), 6u) << dialog->name << ", phrase " << phrase->id;
+      EXPECT_EQ(phrase->translations.size(), std::size(languages)) << dialog->name << ", phrase " << phrase->id;
     }
   }
 }
