@@ -6,6 +6,7 @@
 #include "battle/rules/waves/wPlatoon.hpp"
 #include "battle/rules/waves/wWave.hpp"
 #include "content/check.hpp"
+#include "engine/draw/picture.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/LevelChallengeInfo.hpp"
 #include "gamedata/documents/descr_Achievement.hpp"
@@ -66,6 +67,7 @@ TEST_F(ContentData, Enemies) {
     rule(enemy.attack_speed > 0 && enemy.health > 0, xml, "attackspeed and health must be above 0");
     rule(enemy.isBullet || Utilities::getUnitTypeFromName(enemy.name) >= 0 || !enemy.showingInEncyclopedia,
          xml, "'" + enemy.name + "' is of no kind that the game knows");
+    rule(pictures().find("up_" + enemy.name), xml, "its card needs the picture 'up_" + enemy.name + "'");
     for (auto& line : enemy.wparray)
       rule(commonLines.contains(line) || line == "pc", xml, "wp: there is no line '" + line + "'");
     rule(enemy.wparray.empty() || enemy.wpdamage > 0, xml, "weak points need wpdamage");

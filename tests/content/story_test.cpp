@@ -168,7 +168,8 @@ TEST_F(ContentStory, EverythingIsSaidBySomebodyInEveryLanguage) {
     EXPECT_TRUE(played.erase(dialog->name)) << "no quest plays " << dialog->name << ", or it is torn in two";
     for (auto& phrase : dialog->phrases) {
       EXPECT_TRUE(canSpeak(phrase->character)) << dialog->name << ": who is " << phrase->character << "?";
-      EXPECT_EQ(phrase->translations.size(), std::size(languages)) << dialog->name << ", phrase " << phrase->id;
+      EXPECT_EQ(phrase->translations.size(), std::size(languages))
+          << dialog->name << ", phrase " << phrase->id << " lacks a language";
     }
   }
 }

@@ -96,6 +96,8 @@ TEST_F(ContentTexts, ExistForEverythingNamed) {
   each("data/zones", "zones>0>zone", data.zones, [&](descr_Zone& zone, const XMLNode& xml) {
     for (auto* part : {"_name", "_descr"}) wanted("zone" + std::to_string(zone.zoneNumber) + part, xml);
     for (auto& mission : zone.storymissions) wanted(mission->character, xml);
+    for (size_t town = 0; town < zone.towns.size(); ++town)
+      wanted("city" + toText(zone.zoneNumber) + "_" + toText(town), xml);
   });
   wanted({"dD", "dH", "dM", "dS", "stLanguage", Constants::MESSAGE_DONT_HAVE_CASHE,
           Constants::MESSAGE_DONT_HAVE_GOLD, Constants::MESSAGE_DONT_HAVE_GOLD_OPENZONE});
