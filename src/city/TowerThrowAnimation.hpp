@@ -23,7 +23,7 @@ class TowerThrowAnimation : public Component {
   void finish(bool fade);
 };
 
-/// A source of sound that outlives the city.
+/// A source of sound that outlives the city. No scene uses it today.
 class TowerFallingSound : public Component {
  public:
   CLASS(TowerFallingSound, Component)

@@ -1,5 +1,6 @@
 #pragma once
 // Moves a sprite's colour, channel by channel: once or there and back when asked, or to and fro for ever.
+// No scene uses either today.
 #include "engine/draw/sprite.hpp"
 
 enum class SpriteColorTweenMode { Once, PingPongOnce };

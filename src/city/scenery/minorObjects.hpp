@@ -1,5 +1,6 @@
 #pragma once
 // Small things that a scene may put into the town. They act on their own, and nothing calls them.
+// Today a scene has only the ray.
 #include "engine/anim/machine.hpp"
 #include "engine/anim/sprite_animator.hpp"
 #include "shell/input/MouseInteractive.hpp"

@@ -1,5 +1,5 @@
 #pragma once
-// Knows the two places of a panel that can slide off to the left.
+// Knows the two places of a panel that can slide off to the left. No scene uses it today.
 #include "engine/engine.hpp"
 
 class gui_questsPanel : public Component {

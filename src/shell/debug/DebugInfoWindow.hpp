@@ -1,5 +1,5 @@
 #pragma once
-// Two lines of information for developers.
+// Two lines of information for developers. No scene uses it today.
 #include "engine/draw/label.hpp"
 #include "shell/input/MouseInteractive.hpp"
 

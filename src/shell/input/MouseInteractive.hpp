@@ -55,7 +55,7 @@ class MouseInteractiveColls : public MouseInteractive {
   Rect colliderBox() override;
 };
 
-/// Looks for the pointer itself.
+/// Looks for the pointer itself. No scene uses it today.
 class MouseInteractiveIndependentColls : public MouseInteractive {
  public:
   CLASS(MouseInteractiveIndependentColls, MouseInteractive)

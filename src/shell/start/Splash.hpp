@@ -1,5 +1,5 @@
 #pragma once
-// An intro that ends by itself or with a key.
+// An intro that ends by itself or with a key. No scene has one today.
 #include "engine/engine.hpp"
 
 class Splash : public Component {

@@ -1,5 +1,6 @@
 #pragma once
 // Buttons on things that are no widgets: the pointer component with a look for the time it is pressed.
+// No scene has one today.
 #include "engine/draw/label.hpp"
 #include "shell/input/MouseInteractive.hpp"
 

@@ -33,7 +33,7 @@ class ganim_EyeRedLens : public EyePulse {
 };
 
 /// Elizabeth's strike as one light that swells three times and sends a wave each time. EyeElectroMain does
-/// the same by the clock and is the one in use.
+/// the same by the clock and is the one that scenes use.
 class EyeElectro : public EyePulse {
  public:
   CLASS(EyeElectro, EyePulse)

@@ -53,6 +53,7 @@ class gui_labPatternBase : public Component {
   virtual void colorAfterRopes(color);
 };
 
+/// One small tech by itself. No scene uses it today.
 class gui_labPatternMinSingle : public gui_labPatternBase {
  public:
   CLASS(gui_labPatternMinSingle, gui_labPatternBase)

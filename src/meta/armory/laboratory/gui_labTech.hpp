@@ -29,7 +29,7 @@ class gui_labTech : public gui_labBaseTech {
   void refuse();
 };
 
-/// A node that can fade in what follows it.
+/// A node that can fade in what follows it. No scene uses it today.
 class gui_labBigTech : public gui_labTech {
  public:
   CLASS(gui_labBigTech, gui_labTech)
@@ -37,6 +37,7 @@ class gui_labBigTech : public gui_labTech {
   void showEverything();
 };
 
+// No scene uses these two today.
 class gui_labTechItem : public gui_labBaseTech {
  public:
   CLASS(gui_labTechItem, gui_labBaseTech)

@@ -12,6 +12,7 @@ class gui_windTrainStation : public gui_windInterfaceWindow {
   void initialize() override;
 };
 
+/// No scene uses it today.
 class gui_windIndustrialCenter : public gui_windInterfaceWindow {
  public:
   CLASS(gui_windIndustrialCenter, gui_windInterfaceWindow)

@@ -16,6 +16,7 @@ class gui_UpgradeMinorlabBigTech : public Component {
   void loadTech(const descr_Techs&);
 };
 
+/// No scene uses it today.
 class gui_UpgradeMinorlabSmallTech : public Component {
  public:
   CLASS(gui_UpgradeMinorlabSmallTech, Component)
