@@ -115,8 +115,8 @@ void UIControl_battle::onVorStrikeClicked() {
   rules.added_vor_targets = 0;
   rules.inVorSS = true;
   rules.pauseGame();
-  standAtTower(*vor_tap_here, boundsBelow(vor_tap_here).w);
   vor_tap_here->setActive(!level->TUTORIAL_ACTIVE);  // there Nell says it
+  standAtTower(*vor_tap_here, boundsBelow(vor_tap_here).w);
   constexpr float launchTime = 3;                    // seconds; a second one would lie over the first
   if (!rockets_launch || rockets_launch->counter >= launchTime)
     rockets_launch = level->prefabs->showEffect("vorRocketLaunch", {0, 0, 14010});

@@ -35,9 +35,12 @@ void gameEffect::resumeAnimation() {
 }
 
 void gameEffect::frame() {
-  if (onDelete) return world().destroy(object);
-  bool waits = effect_max_time > 0 && !GameControl_battle::inGame();  // as does the shot that it announces
-  if (paused || waits) return;
+  // A mark with a time of its own announces a shot: it waits as that does, and goes when none will come.
+  bool isMark = effect_max_time > 0;
+  auto rules = GameControl_battle::self;
+  bool battleIsOver = rules && rules->state == GameControl_battle::GAME_ENDED;
+  if (onDelete || (isMark && battleIsOver)) return world().destroy(object);
+  if (paused || (isMark && !GameControl_battle::inGame())) return;
   counter += world().dt;
   if (isParticles && anim && anim->finished() && sprite) sprite->setEnabled(false);
   if (isOver()) world().destroy(object);

@@ -60,6 +60,12 @@ TEST(Effects, AMarkLastsAsLongAsItsMakerSays) {
   endless->onDelete = true;
   game.step();
   EXPECT_FALSE(endless);
+
+  auto late = game.battle->prefabs->showEffect("boss_silezia_aim", {});
+  late->effect_max_time = 2;
+  game.battle->gamecontrol->state = GameControl_battle::GAME_ENDED;
+  game.step(2);
+  EXPECT_FALSE(late) << "no shot comes any more";
 }
 
 TEST(Effects, MirroredAndTurned) {
