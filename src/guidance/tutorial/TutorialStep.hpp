@@ -45,6 +45,7 @@ class TutorialStep {
     Object *arrow = nullptr, *hole = nullptr, *text = nullptr;
     float holeScale = 1;
     Object* hand = nullptr;  ///< mimes dragging this one
+    Object* word = nullptr;  ///< what is written beside the hole's target, and belongs into the hole, too
   };
   void pointAt(const Targets&) const;
   void pointAt(Object* widget, float holeScale = 1) const { pointAt({widget, widget, widget, holeScale}); }

@@ -88,7 +88,8 @@ Ref<zn_Building> buildingCalled(const std::string& name) {
 
 void TutorialStep::pointAt(const Targets& at) const {
   auto& overlay = *gui_tutPanel::self;
-  overlay.cover->loadAndPosition(at.hole ? at.hole : at.arrow, at.holeScale, createBlackScreen && at.hole);
+  overlay.cover->loadAndPosition(at.hole ? at.hole : at.arrow, at.holeScale, createBlackScreen && at.hole,
+                                 at.word);
   if (at.arrow && arrow_angle >= 0) overlay.arrow->placeToPosition(at.arrow, arrow_angle);
   if (at.text && !text.empty()) overlay.chartext->placeToPosition(at.text, character, text, shifts);
   if (at.hand) overlay.hand_details->placeToPosition(at.hand);
@@ -169,7 +170,9 @@ void TutorialStep::expandOnMapButton(bool opens) {
   if (opens && isOpen) log("Globalmap already opened");
   if (opens == isOpen) return skip();
   createBlackScreen = true;
-  pointAt((opens ? hud().btnGlobalMap : hud().btnCloseGlobalMap)->sprite->object);
+  auto& button = *(opens ? hud().btnGlobalMap : hud().btnCloseGlobalMap);
+  Object* face = button.sprite->object;
+  pointAt({.arrow = face, .hole = face, .text = face, .word = button.object->getBelow<Label>()->object});
 }
 
 void TutorialStep::moveTown() const {
@@ -207,8 +210,10 @@ void TutorialStep::expandOnBuilding(bool yard) {
                                             : station().details_on_box->object);
   }
   auto building = buildingCalled(name);
-  if (yard) building = building->building_yard;
-  if (building && building->view) pointAt(building->view->object);
+  auto seen = yard ? Ref<zn_Building>(building->building_yard) : building;
+  if (!seen || !seen->view) return;
+  Object* view = seen->view->object;
+  pointAt({.arrow = view, .hole = view, .text = view, .word = building->plate()});
 }
 
 /// The hole around something on the map is twice its size, unless said.

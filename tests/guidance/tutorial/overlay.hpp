@@ -2,6 +2,7 @@
 // What somebody does who knows nothing of a tutorial but where its overlay points, in the script language.
 #include "city/zn_Level.hpp"
 #include "engine/draw/camera.hpp"
+#include "engine/draw/label.hpp"
 #include "guidance/tutorial/overlay/gui_tutPanel.hpp"
 #include "worldmap/gm_Main.hpp"
 
@@ -12,6 +13,22 @@ inline std::string pixelsOf(vec2 onOverlay) {
 
 inline std::string tapWhereSeen(const Object& thing) {
   return "tap " + pixelsOf(gui_tutBlackCover::placeOf(thing).middle());
+}
+
+/// Words of the town or the interface through which the frame runs. On the map names lie close together.
+inline std::string wordsCutByTheFrame() {
+  auto& overlay = *gui_tutPanel::self;
+  Rect hole = overlay.cover->hole();
+  int layer = overlay.arrow->target_transform->layer;
+  if (layer == 11) return "";
+  std::string cut;
+  for (Object* root : world().roots())
+    for (Label* word : root->all<Label>()) {
+      if (word->object->layer != layer || !word->object->activeInScene()) continue;
+      Rect seen = gui_tutBlackCover::placeOf(*word->object), inside = hole.within(seen);
+      if (inside.w * inside.h > 0 && inside.w * inside.h < 0.99f * seen.w * seen.h) cut += word->text + " ";
+    }
+  return cut;
 }
 
 inline bool isOverlayAtRest() {

@@ -28,6 +28,9 @@ TEST_P(FirstHour, LeadsThroughAllTutorials) {
     auto& overlay = *gui_tutPanel::self;
     Rect screen = gui_tutBlackCover::screen();
     EXPECT_TRUE(screen.contains(overlay.cover->hole().middle())) << whereTheyAre();
+    if (!screens().hasWindowsOnScreen()) {
+      EXPECT_EQ(wordsCutByTheFrame(), "") << whereTheyAre();
+    }
     if (auto& target = overlay.arrow->target_transform; target && overlay.chartext->object->active()) {
       EXPECT_FALSE(
           boundsBelow(overlay.chartext->object).contains(gui_tutBlackCover::placeOf(*target).middle()))

@@ -13,7 +13,10 @@ Rect gui_tutBlackCover::screen() { return Camera::of(overlayLayer)->view(); }
 
 Rect gui_tutBlackCover::placeOf(const Object& target) {
   auto box = target.get<BoxCollider>();
-  Rect own = box ? box->bounds() : boundsBelow(&target);
+  auto word = target.get<Label>();
+  Rect own = box    ? box->bounds()
+             : word ? boxIn(nullptr, word->textBox(), &target)
+                    : boundsBelow(&target);
   if (own.w <= 0) own = {target.pos().x, target.pos().y, 0, 0};
   auto seen = [&](float x, float y) {
     return Camera::of(overlayLayer)->toWorld(getCameraByLayer(target.layer)->toScreen({x, y, 0})).xy();
@@ -22,9 +25,10 @@ Rect gui_tutBlackCover::placeOf(const Object& target) {
   return {from.x, from.y, to.x - from.x, to.y - from.y};
 }
 
-void gui_tutBlackCover::loadAndPosition(Object* target, float scale, bool dark) {
+void gui_tutBlackCover::loadAndPosition(Object* target, float scale, bool dark, Object* word) {
   if (target && !getCameraByLayer(target->layer)) return logError("error camera not found");
   target_ = target;
+  word_ = word;
   scale_ = scale;
   dark_ = dark;
   follow();
@@ -42,6 +46,7 @@ void gui_tutBlackCover::follow() {
   hole_ = {};
   if (isOpen()) {
     Rect seen = placeOf(*target_);
+    if (word_ && word_->activeInScene()) seen = seen.joined(placeOf(*word_));
     vec2 half = vec2{seen.w, seen.h} * (scale_ / 2) + vec2{margin, margin};
     hole_ = {seen.middle().x - half.x, seen.middle().y - half.y, 2 * half.x, 2 * half.y};
     bringIntoView();
