@@ -64,6 +64,14 @@ void zn_Level::firstFrame() {
   TrainCharacterControl::loadFinishedMissions();
 }
 
+/// The tutorials lead to their tasks only once. Whoever comes home without having done one is told again.
+static void recallTaughtTask(zn_ScreensControl& screens) {
+  if (zn_Level::TUTORIAL_MODE || screens.hasWindowsOnScreen() || screens.hasWindowsInQueue()) return;
+  auto& quests = QuestControl::self->activequests;
+  auto taught = std::ranges::find_if(quests, &quest_Description::isTutorialQuest);
+  if (taught != quests.end()) screens.showQuestWindow(*taught);
+}
+
 void zn_Level::secondFrame() {
   // Whatever goes wrong with the last battle, the city must open.
   bool goOn = true;
@@ -76,6 +84,7 @@ void zn_Level::secondFrame() {
   if (!goOn) return;
   tellQuests(quest_Event("zeroTrigger"));
   if (!std::exchange(GameEnter::FIRST_UPDATE_ACHIEVED, true)) QuestControl::self->checkActiveQuests();
+  recallTaughtTask(*screenscontrol);
   if (auto panel = LoadingPanel::self; panel && panel->ddd) panel->panelRemoving = true;
   actions_counter = 0;
   if (QuestControl::self->isQuestFinished("z1q2")) QuestControl::isQuestZ1Q2Finished = true;

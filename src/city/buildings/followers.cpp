@@ -30,7 +30,7 @@ void zn_IndustrialZone::destroyDecor() {
 }
 
 void zn_IndustrialZone::tapped() {
-  showUpgradeWindow();
+  showBuildOrUpgradeWindow();
   SoundManager::playLaboratory();
 }
 
@@ -85,5 +85,5 @@ void zn_FuelFactory::showState() {
 }
 
 void zn_FuelFactory::tapped() {
-  if (Utilities::isMobile() && !workTimeLeft()) showUpgradeWindow();
+  if (Utilities::isMobile() && !workTimeLeft()) showBuildOrUpgradeWindow();
 }

@@ -117,6 +117,11 @@ void zn_Building::showTimer(std::string text) {
   infotext->setText(std::move(text));
 }
 
+Object* zn_Building::plate() const {
+  if (infotext) return infotext->object;
+  return building_icon ? building_icon->object : nullptr;
+}
+
 void zn_Building::hideTimer() {
   if (infotext) infotext->object->setActive(false);
 }
@@ -176,11 +181,9 @@ void zn_Building::restHighlight(color tint) {
 void zn_Building::tellTutorialOfTap() const { tellTutorial({"click_building", object->name}); }
 
 void zn_Building::showBuildOrUpgradeWindow() {
-  if (level > 1) return showUpgradeWindow();
-  zn_ScreensControl::self->showBuildWindow(this, false);
+  auto& screens = *zn_ScreensControl::self;
+  level <= 1 && startsAsPlot() ? screens.showBuildWindow(this) : screens.showUpgradeBuilding(this);
 }
-
-void zn_Building::showUpgradeWindow() { zn_ScreensControl::self->showUpgradeBuilding(this, false); }
 
 void zn_Building::refuseToCollect(gui_BuildingIcon& icon, std::string_view counter) const {
   auto& ui = *zn_UIControl::self;
@@ -191,7 +194,7 @@ void zn_Building::refuseToCollect(gui_BuildingIcon& icon, std::string_view count
 }
 
 void zn_Storage::tapped() {
-  showUpgradeWindow();
+  showBuildOrUpgradeWindow();
   SoundManager::playLaboratory();
 }
 

@@ -37,6 +37,8 @@ class zn_Building : public Component {
   // --- works
   virtual void startConstruction();
   virtual void stopConstruction();
+  /// Its name or its timer; it lies below the view.
+  Object* plate() const;
   /// Seconds until its work is done, 0 or less when it is due; nothing when it isn't worked on.
   std::optional<double> workTimeLeft() const;
 
@@ -45,6 +47,8 @@ class zn_Building : public Component {
   void onBuildingClick(MouseInteractive* sender = nullptr);
   void onDown(MouseInteractive*);
   void onUp(MouseInteractive*);
+  /// The build window for an empty plot, else the upgrade window.
+  void showBuildOrUpgradeWindow();
   void deUp(bool noAnimation);
 
   void frame() override;
@@ -59,6 +63,8 @@ class zn_Building : public Component {
   virtual void tapped() {}
   virtual const char* yardTemplate() const { return "buildingyard"; }
   virtual color restingTint() const { return select_color; }
+  /// At level 1 nothing stands there yet.
+  virtual bool startsAsPlot() const { return false; }
 
   /// Shows the timer and the yard of a running work; false when there is none.
   bool showWork(bool saysReady);
@@ -70,9 +76,6 @@ class zn_Building : public Component {
 
   void listenTo(zn_BuildingView&);
   void tellTutorialOfTap() const;
-  /// The build window for an empty plot, else the upgrade window.
-  void showBuildOrUpgradeWindow();
-  void showUpgradeWindow();
   /// What waits under the icon doesn't fit into the Warehouse; `counter` of the top bar shows it.
   void refuseToCollect(gui_BuildingIcon& icon, std::string_view counter) const;
 

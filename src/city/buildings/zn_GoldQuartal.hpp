@@ -19,6 +19,7 @@ class zn_GoldQuartal : public zn_Building {
   void setUp() override;
   void showState() override;
   void tapped() override;
+  bool startsAsPlot() const override { return true; }
 
   double elapsed() const;
   bool isGoldReady() const;

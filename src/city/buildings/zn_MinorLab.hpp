@@ -17,6 +17,7 @@ class zn_MinorLab : public zn_Building {
  private:
   void showState() override;
   void tapped() override;
+  bool startsAsPlot() const override { return true; }
   bool isOpen() const;
   void flash();
 };

@@ -73,6 +73,7 @@ class zn_TrainStation : public zn_Building {
   void setUp() override;
   void showState() override;
   void tapped() override;
+  bool startsAsPlot() const override { return true; }
 
   void moveTrains();
   void showDetailBox(bool on);

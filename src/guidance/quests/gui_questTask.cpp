@@ -1,6 +1,7 @@
 #include "guidance/quests/gui_questTask.hpp"
 
 #include "city/zn_GameControl.hpp"
+#include "city/zn_Level.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/gui_windQuest.hpp"
 #include "guidance/quests/questPlaces.hpp"
@@ -46,8 +47,8 @@ void gui_questTask::frame() {
   taskText->setColor(done ? yellow : white);
   if (task->gathers())
     return button_help->setEnabled(!task->isReserved() && task->held() >= float(task->count));
-  // The tutorial shows the way through its quests; and to a factory there is none to show.
-  button_help->object->setActive(!done && !task->quest->isTutorialQuest());
+  // While a tutorial runs it shows the way itself; and to a factory there is none to show.
+  button_help->object->setActive(!done && !(task->quest->isTutorialQuest() && zn_Level::TUTORIAL_MODE));
   button_help->setEnabled(task->type != "getUniqueDetail" && task->type != "liberateRandomPoint");
 }
 
@@ -75,7 +76,7 @@ bool gui_questTask::leadToTask() const {
     aimMapAt(*place);
     screens.showGlobalMap();
   } else if (task->type == "upgradeBuilding") {
-    screens.showUpgradeBuilding(zn_GameControl::self->getBuildingByName(task->name));
+    zn_GameControl::self->getBuildingByName(task->name)->showBuildOrUpgradeWindow();
   } else if (task->type == "earnMedals") {
     screens.showMansion(medalsTab);
   } else if (research && task->name == "tower") {

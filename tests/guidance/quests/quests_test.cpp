@@ -1,4 +1,5 @@
 // Quests start, count, end and pay, once, whatever comes in between.
+#include "battle/rules/LevelDecriptor.hpp"
 #include "guidance/quests/gui_QuestPlank.hpp"
 #include "guidance/quests/gui_questTask.hpp"
 #include "guidance/quests/story.hpp"
@@ -274,12 +275,45 @@ TEST_F(Quests, ThePlankKeepsTheStoryOnTopAndRemindsOfNews) {
   EXPECT_EQ(profile().getSavedQuest("z3q1")->v, 1);
 }
 
-TEST_F(Quests, ShowMeLeadsToThePlace) {
-  begin("z3q1");
-  screens().showQuestWindow(control().getQuestByName("z3q1"), true);
+struct Way {
+  const char *quest, *window;  ///< none means the map
+};
+void PrintTo(const Way& way, std::ostream* out) { *out << way.quest; }
+
+/// Also through the first tasks, once their tutorials are over.
+struct ShowMe : Quests, testing::WithParamInterface<Way> {};
+INSTANTIATE_TEST_SUITE_P(Task, ShowMe,
+                         testing::ValuesIn<Way>({{"z0q1", ""},
+                                                 {"z0q2", "carrArmory"},
+                                                 {"z0q4", "buildwindow"},
+                                                 {"z0q5", ""},
+                                                 {"z1q1", ""},
+                                                 {"z1q2", "buildwindow"},
+                                                 {"z1q3", "carrier"},
+                                                 {"z2q1_5", "carrArmory"},
+                                                 {"z3q1", ""}}),
+                         testing::PrintToStringParamName());
+
+TEST_P(ShowMe, LeadsToThePlace) {
+  begin(GetParam().quest);
+  screens().showQuestWindow(control().getQuestByName(GetParam().quest), true);
   game.play("tap task1/button_help\nwait 150");
-  EXPECT_TRUE(gm_Main::self->onScreen);
-  EXPECT_EQ(topWindow(), "");
+  EXPECT_EQ(topWindow(), GetParam().window);
+  EXPECT_EQ(gm_Main::self->onScreen, topWindow().empty());
+}
+
+TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
+  begin("z0q1");
+  restart();
+  confirm("questWindow");
+
+  LevelManager::activeLevel = gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
+  LevelManager::activeLevel->result = LevelDecriptor::Lost;
+  game.w.reset();
+  enter();
+  await("questWindow");
+  game.play("tap task1/button_help\nwait 90\ntap mission0_0");
+  await("battlebriefing");
 }
 
 TEST_F(Quests, AQuestWhoseDialogIsGoneStartsAnyway) {
