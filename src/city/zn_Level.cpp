@@ -157,8 +157,11 @@ void zn_Level::onQuit() { GeneralStatistics::self->shiftLasSessionTime(); }
 
 void zn_Level::tellWhatIsLeft() {
   auto& profile = *Saves::curSaves;
-  if (profile.game_finished || !profile.queue_windows.empty() || screenscontrol->hasWindowsOnScreen()) return;
-  if (!QuestControl::self->isQuestFinished("z14q7")) return;
+  constexpr float lookAround = 3;  // seconds for the awake Boiler
+  if (profile.game_finished || !QuestControl::self->isQuestFinished("z14q7")) return;
+  bool isQuiet = profile.queue_windows.empty() && !screenscontrol->hasWindowsOnScreen();
+  quiet_counter_ = isQuiet ? quiet_counter_ + world().dt : 0;
+  if (quiet_counter_ < lookAround) return;
   screenscontrol->showMessage("msg_credits", false);
   profile.game_finished = true;
   Saves::save();

@@ -103,8 +103,11 @@ TEST_F(CityDriver, TheThrowLoadsTheMissionOnceByTapOrByTime) {
 TEST_F(CityDriver, TheCreditsAreAnnouncedOnce) {
   finishQuests({"z14q7"});
   enter();
+  EXPECT_EQ(topWindow(), "");  // first there is something to look at
+  game.seconds(4);
   EXPECT_EQ(topWindow(), "message");
   restart();
+  game.seconds(4);
   EXPECT_EQ(topWindow(), "");
 }
 

@@ -104,9 +104,10 @@ TEST_F(MapBoiler, WakesWithTheStorysLastQuestAndStaysAwake) {
   expect("asleep", "awake");
   quest("z14q7").tasks[0]->state = quest_TaskDescription::Done;
   tell("enterZone");
+  game.step(2);
+  expect("awake", "asleep");  // the talk speaks of it
   skipDialog();
   confirm("questComplete");
-  expect("awake", "asleep");
   restart();
   expect("awake", "asleep");
 }

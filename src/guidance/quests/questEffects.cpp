@@ -106,12 +106,19 @@ static void giveQuestGifts(const std::string& name) {
 
 static void changeTheMap(const std::string& name) {
   if (name == "z13q4") gm_Main::self->enterZone(gm_ZoneButton::theRim);
-  if (name == "z14q7") gm_Main::self->additional_graphics_controller->wakeBoiler();
   if (name == "z0q3") {
     gm_Main::getZoneFromId(0)->captureAllRMPoints();
     Saves::curSaves->lrg = GameEnter::self->curdate;
     Saves::curSaves->dlrg = 0;
   }
+}
+
+void showWhatHappened(const quest_Description& quest) {
+  if (quest.name != "z14q7") return;
+  auto& map = *gm_Main::self;
+  auto& boiler = *map.additional_graphics_controller;
+  boiler.wakeBoiler();
+  if (map.onScreen) map.GoToPosition(map.mapCoordinates(*boiler.awake));
 }
 
 void applyFinishEffects(const quest_Description& quest) {

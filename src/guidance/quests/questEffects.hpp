@@ -5,4 +5,6 @@
 class quest_Description;
 
 void applyStartEffects(const quest_Description&);
+/// What is to be seen on the map while the talk that ends this quest speaks of it.
+void showWhatHappened(const quest_Description&);
 void applyFinishEffects(const quest_Description&);

@@ -91,6 +91,7 @@ TEST_F(Quests, TheWholeStoryCanBePlayed) {
     hearEverything();
     ASSERT_TRUE(control().isQuestFinished(name)) << name << "\n" << game.errors();
   }
+  game.seconds(4);
   EXPECT_TRUE(profile().game_finished);
   for (auto& person : {profile().victor, profile().elizabeth, profile().vor})
     EXPECT_EQ(person->st, sav_Chr::Ready);
