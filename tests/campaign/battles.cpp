@@ -79,10 +79,13 @@ static void tryAllBonusesOnce() {
     return;
   for (auto* cell : screens().getTopWindow()->object->all<gui_bonusCell>()) {
     if (!cell->isPermanent || cell->permanent_selected) continue;
-    tap(*cell->button_add);
-    awaitWindow("yesno");
-    tapInWindow("btn_ok");
-    awaitWindow("bonuses");
+    if (cell->button_add->active()) {
+      tap(*cell->button_add);
+      awaitWindow("yesno");
+      tapInWindow("btn_ok");
+      awaitWindow("bonuses");
+    }
+    if (!cell->permanent_selected) tap(*cell->ok_back);
   }
 }
 
