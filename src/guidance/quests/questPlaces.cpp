@@ -16,9 +16,11 @@ Ref<LevelManager> storyPointOf(const quest_TaskDescription& task) {
   return zone ? zone->getStoryPointFromId(task.count) : nullptr;
 }
 
-/// Where any zone will do, those nearest to home come first.
+/// A raid, else where one is on its way, else where the next may strike. Where any zone will do, those
+/// nearest to home come first.
 static Ref<Object> raidedPoint(const quest_TaskDescription& task) {
-  for (auto isRaided : {&LevelManager::isReadyForRandomMission, &LevelManager::isTargetedForRandomMission})
+  for (auto isRaided : {&LevelManager::isReadyForRandomMission, &LevelManager::isTargetedForRandomMission,
+                        &LevelManager::checkAvailablityForRandomMission})
     for (auto& zone : gm_Main::self->zones)
       for (auto& point : zone->randomMissionPoints)
         if ((task.zone == -1 || task.zone == zone->zoneNumber) && (*point.*isRaided)()) return point->object;

@@ -292,11 +292,14 @@ INSTANTIATE_TEST_SUITE_P(Task, ShowMe,
                                                  {"z1q2", "buildwindow"},
                                                  {"z1q3", "carrier"},
                                                  {"z2q1_5", "carrArmory"},
-                                                 {"z3q1", ""}}),
+                                                 {"z3q1", ""},
+                                                 {"z5q2", ""}}),
                          testing::PrintToStringParamName());
 
 TEST_P(ShowMe, LeadsToThePlace) {
   begin(GetParam().quest);
+  for (auto& zone : gm_Main::self->zones)
+    for (auto& point : zone->randomMissionPoints) zone->withdrawRaid(point->levelId);
   screens().showQuestWindow(control().getQuestByName(GetParam().quest), true);
   game.play("tap task1/button_help\nwait 150");
   EXPECT_EQ(topWindow(), GetParam().window);
