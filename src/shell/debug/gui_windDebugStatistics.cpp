@@ -92,14 +92,21 @@ void gui_windDebugStatistics::loadExp() {
       "Total income experience: " + toText(sum(s.expFromRMzones) + sum(s.expFromSMzones)) + "\n");
 }
 
+/// Only the names, side by side: there are more quests than lines.
+template <class Quests>
+static std::string namesOf(const Quests& quests) {
+  std::string names;
+  for (auto& quest : quests) names += quest->name + "   ";
+  return names + "\n";
+}
+
 void gui_windDebugStatistics::loadQuest() {
   auto control = QuestControl::self;
   if (!control) return;
-  std::string active = "Active quests:\n", finished = ruler(28) + "Finished quests\n",
-              others = ruler(29) + "Other quests\n";
+  std::string active;
   for (auto& quest : control->activequests)
-    active += "   quest " + quest->name + " state: " + std::to_string(quest->state) + "\n";
-  for (auto& quest : control->finishedQuests) finished += "    quest " + quest->name + " was finished\n";
-  for (auto& quest : control->quests) others += "     quest " + quest->name + " wasn't started\n";
-  infolabel->setText(active + finished + others);
+    active += "    " + quest->name + " state: " + std::to_string(quest->state) + "\n";
+  infolabel->setText("Active quests:\n" + active + ruler(28) + "Finished quests:\n" +
+                     namesOf(control->finishedQuests) + ruler(29) + "Other quests:\n" +
+                     namesOf(control->quests));
 }
