@@ -6,6 +6,7 @@
 #include "gamedata/documents/LevelChallengeInfo.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_battleBriefingRecon)
@@ -46,7 +47,8 @@ void gui_battleBriefingChallengeSupershot::initialize(const LevelChallengeInfo& 
 
 void gui_battleBriefingChallengePanel::initialize(const LevelDecriptor& mission) {
   auto& drill = *mission.level_challenge_info;
-  health_label->setText(toText(std::floor(drill.life * 100 / GameEnter::self->tower->healthMax())) + "%");
+  health_label->setText(
+      percentage(toText(std::floor(drill.life * 100 / GameEnter::self->tower->healthMax()))));
   tower_floors_label->setText(toText(drill.floors));
   for (auto& tile : {laser, victor, elizabeth, vor}) tile->initialize(drill);
 }

@@ -54,3 +54,5 @@ std::string filledIn(std::string text, const std::vector<std::string>& values);
 inline std::string localized(std::string_view id, const std::vector<std::string>& values) {
   return filledIn(localized(id), values);
 }
+/// With the sign as the language sets it: "50%" or "50 %".
+inline std::string percentage(const std::string& number) { return localized("stPercent", {number}); }

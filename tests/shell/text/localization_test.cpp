@@ -70,6 +70,7 @@ TEST_F(Localization, ChangesEveryTextAndDialogWithTheLanguage) {
   EXPECT_NE(control.getTextById("stLanguage"), before);
   EXPECT_EQ(control.getTextById("stLanguage"), control.getLanguageName(1));
   EXPECT_NE(control.hour_label, "h");
+  EXPECT_EQ(percentage("-50"), "-50\u00a0%");
   EXPECT_TRUE(control.localization_updated);
   EXPECT_EQ(Prefs::getInt("Language"), 1);
   EXPECT_EQ(LocalizationControl().curlang, "ru_RU");

@@ -9,6 +9,7 @@
 #include "gamedata/player/pi_TowerGlobal.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "meta/armory/loadout/gui_windArmoryBriefing.hpp"
+#include "shell/text/LocalizationControl.hpp"
 #include "windows/buttons/buttonLook.hpp"
 #include "windows/money/Price.hpp"
 
@@ -84,7 +85,7 @@ void gui_battleBriefingAutoBattle::recalculateAutobattleChances() {
   bool stands = healthLeft > 0 && tower.healthMax() > 0;
   chance = stands ? int(std::min(healthLeft * 100 / tower.healthMax(), 100.f)) : 0;
 
-  percent_label->setText(toText(chance) + "%");
+  percent_label->setText(percentage(toText(chance)));
   percent_label->tint = !stands ? color_lose : chance < 80 ? color_middlechance : color_highchance;
   autobattle_button->setEnabled(stands);
   bar->setWidth(std::trunc(basic_bar_width * float(chance) / 100));

@@ -34,9 +34,10 @@ void gui_manEncEnemy::loadDefenceAndVulnerabilities(const descr_Enemy& enemy) {
   std::string shrugged, minded;
   for (auto& [line, fraction] : fractions) {
     if (fraction == 0) continue;
-    (fraction < 0 ? shrugged : minded) +=
-        localized("turret_" + line) + ": [b][" + (fraction < 0 ? redcolor + "]" : greencolor + "]+") +
-        toText(int(std::lround(fraction * 100))) + "%[-][/b] " + localized("man_enc_damageGen") + "\n";
+    (fraction < 0 ? shrugged : minded) += localized("turret_" + line) + ": [b][" +
+                                          (fraction < 0 ? redcolor + "]" : greencolor + "]+") +
+                                          percentage(toText(int(std::lround(fraction * 100)))) + "[-][/b] " +
+                                          localized("man_enc_damageGen") + "\n";
   }
   Defense->setText(shrugged);
   noDefense->setActive(shrugged.empty());

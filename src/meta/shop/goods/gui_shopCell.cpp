@@ -128,7 +128,7 @@ bool gui_shopCell::showSale() {
   if (percentPaid < 1) return false;
   // Rounded down, so that the mark never promises more than is saved.
   double saved = std::floor((1 - cheap->localizedPrice / usual->localizedPrice) * 100 + 1e-9);
-  discounttext->setText("-" + toText(int(std::max(saved, 0.))) + "%");
+  discounttext->setText(percentage("-" + toText(int(std::max(saved, 0.)))));
   old_price_text->setText(usual->localizedPriceString);
   object->setActive(true);
   showStorePrice(cheap->localizedPriceString, true);

@@ -44,7 +44,7 @@ std::string gui_shopAction::describe() const {
   gives(color_fuel, action->fuel, "resFuel_GEN");
   gives(color_guns, action->name == "gunspack" ? 4 : 0, "actionUniqueTurrets");
   if (!action->discount.empty())
-    text += color_discount + localized("actionDiscount", {action->discount}) + "[/c] ";
+    text += color_discount + localized("actionDiscount", {percentage(action->discount)}) + "[/c] ";
   if (action->save_value != 0 && !action->is_action_for_cash())
     text += color_save + localized("actionSafe", {toText(action->save_value)}) + "[/c]";
   return text;
