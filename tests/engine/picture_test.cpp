@@ -2,6 +2,7 @@
 #include <thread>
 
 #include "engine/draw/pages.hpp"
+#include "engine/draw/paper.hpp"
 #include "engine/draw/picture.hpp"
 
 #include "engine/draw/sdl_surface.hpp"
@@ -42,4 +43,16 @@ TEST(Pictures, TexturesComeAndGoWithTheirScene) {
     surface.drawPicture();
   }
   EXPECT_GT(surface.textureBytes(), plain);
+}
+
+TEST(Pictures, ASquareHasNoGapAlongItsDiagonal) {
+  auto* white = pictures().find("white");
+  ASSERT_TRUE(white);
+  vec2 uv{(white->u0 + white->u1) / 2, (white->v0 + white->v1) / 2};
+  Paper paper(200, 200);
+  Canvas canvas(paper);
+  canvas.look({0, 2 / 1.06f}, 1.06f);  // it passes through the middles of pixels, but for the rounding
+  canvas.quad(white->page, {}, {-300, -300, 600, 600}, uv, uv, {});
+  canvas.flush();
+  EXPECT_EQ(std::count(paper.data(), paper.data() + 200 * 200, 0xff000000u), 0);
 }

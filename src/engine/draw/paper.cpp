@@ -84,9 +84,12 @@ void Paper::triangle(const Batch& batch, const Page& page, const Vertex& a, cons
   int shrink = std::clamp(int(std::lround(std::sqrt(uvArea / std::abs(area)))), 1, 8);
 
   // Each edge owns the pixels that lie on it for one of its two triangles only, so that seams don't draw
-  // twice.
+  // twice. Both must find the same number there: rounded from either end, it leaves pixels to neither.
   auto edge = [](const Vertex& p, const Vertex& q, float x, float y) {
-    return (q.at.x - p.at.x) * (y - p.at.y) - (q.at.y - p.at.y) * (x - p.at.x);
+    bool swaps = std::pair(q.at.x, q.at.y) < std::pair(p.at.x, p.at.y);
+    vec2 from = swaps ? q.at : p.at, to = swaps ? p.at : q.at;
+    float beside = (to.x - from.x) * (y - from.y) - (to.y - from.y) * (x - from.x);
+    return swaps ? -beside : beside;
   };
   auto owns = [&](const Vertex& p, const Vertex& q) {
     vec2 d = area > 0 ? q.at - p.at : p.at - q.at;
