@@ -34,10 +34,12 @@ void gui_manEncEnemy::loadDefenceAndVulnerabilities(const descr_Enemy& enemy) {
   std::string shrugged, minded;
   for (auto& [line, fraction] : fractions) {
     if (fraction == 0) continue;
-    (fraction < 0 ? shrugged : minded) += localized("turret_" + line) + ": [b][" +
-                                          (fraction < 0 ? redcolor + "]" : greencolor + "]+") +
-                                          percentage(toText(int(std::lround(fraction * 100)))) + "[-][/b] " +
-                                          localized("man_enc_damageGen") + "\n";
+    std::string change = (fraction < 0 ? "" : "+") + toText(int(std::lround(fraction * 100)));
+    (fraction < 0 ? shrugged : minded) +=
+        localized("man_enc_damageGen",
+                  {localized("turret_" + line),
+                   "[b][" + (fraction < 0 ? redcolor : greencolor) + "]" + percentage(change) + "[-][/b]"}) +
+        "\n";
   }
   Defense->setText(shrugged);
   noDefense->setActive(shrugged.empty());
