@@ -25,7 +25,7 @@ class UIControl_battle : public Component {
   CLASS(UIControl_battle, Component)
   STATE(Ref<Main_Battle>, level);
   FIELD(Ref<battleGuiCamera>, guicamera);
-  FIELD(Ref<TweenAlpha>, farewell);  ///< all of it fades before the result
+  FIELD(Ref<TweenAlpha>, farewell);  ///< all of it fades, before the result and before Victor's gun
 
   // --- the left panel: the tower
   FIELD(std::vector<Ref<Object>>, leftparts);  ///< make way for her head

@@ -69,6 +69,7 @@ void UIControl_battle::onVictorTapHereClicked(std::string handler) {
   level->cameramain->onCameraMoved.add(this, &UIControl_battle::onCameraMovedShot);
   level->cameramain->move_camera_to({9000, 0});
   slidePanels(false);
+  farewell->playForward();
 }
 
 void UIControl_battle::onCameraMovedShot(int) {
@@ -85,6 +86,7 @@ void UIControl_battle::onGunShot() {
   camera.onCameraMoved.add(level->gamecontrol.get(), &GameControl_battle::onCameraMovedAfterVictorShot);
   camera.move_camera_to(camera.anchorpos.xy());
   slidePanels(true);
+  farewell->playReverse();
 }
 
 // --- Elizabeth's storm ------------------------------------------------------------------------------
@@ -117,14 +119,14 @@ void UIControl_battle::onVorStrikeClicked() {
   rules.pauseGame();
   vor_tap_here->setActive(!level->TUTORIAL_ACTIVE);  // there Nell says it
   standAtTower(*vor_tap_here, boundsBelow(vor_tap_here).w);
-  constexpr float launchTime = 3;                    // seconds; a second one would lie over the first
-  if (!rockets_launch || rockets_launch->counter >= launchTime)
+  if (!rockets_launch)  // a second one would lie over the first
     rockets_launch = level->prefabs->showEffect("vorRocketLaunch", {0, 0, 14010});
 }
 
 void UIControl_battle::cancelVorStrike() {
   auto& rules = *level->gamecontrol;
   vor_tap_here->setActive(false);
+  if (rockets_launch) rockets_launch->onDelete = true;  // none will come down
   rules.clearVorTargets();
   rules.resumeGame();
   rules.inVorSS = false;
