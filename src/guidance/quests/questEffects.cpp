@@ -118,7 +118,8 @@ void showWhatHappened(const quest_Description& quest) {
   auto& map = *gm_Main::self;
   auto& boiler = *map.additional_graphics_controller;
   boiler.wakeBoiler();
-  if (map.onScreen) map.GoToPosition(map.mapCoordinates(*boiler.awake));
+  constexpr float belowWords = 150;  // its face is seen while they speak of it
+  if (map.onScreen) map.GoToPosition(map.mapCoordinates(*boiler.awake) + vec3{0, belowWords});
 }
 
 void applyFinishEffects(const quest_Description& quest) {

@@ -11,8 +11,9 @@ void gui_manAchievementPlank::initialize(int id) {
   icon->set(toText(id));
   title->initialize("ach_Name" + toText(id));
   description->initialize((earned ? "ach_Earned" : "ach_Descr") + toText(id));
-  icon->tint.a = earned ? 1.f : 0.2f;
-  title->label->tint.a = description->label->tint.a = earned ? 1.f : 0.4f;
+  // What is yet to be earned is grey, but can be read.
+  icon->tint.a = earned ? 1.f : 0.3f;
+  title->label->tint.a = description->label->tint.a = earned ? 1.f : 0.7f;
 }
 
 void gui_manAchievementsContainer::initialize() {
