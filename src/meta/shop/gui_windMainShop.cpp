@@ -73,3 +73,9 @@ void gui_windMainShop::onClickClose() {
     reportNowAndThen("SHOP_hide", &AnalyticsControl::LEAVE_SHOP_LAST);
   gui_windInterfaceWindow::onClickClose();
 }
+
+/// What it was opened for may be paid now, in the window below.
+void gui_windMainShop::deleteFromArray() {
+  gui_windInterfaceWindow::deleteFromArray();
+  zn_ScreensControl::self->refreshWindows();
+}

@@ -31,6 +31,7 @@ class gui_windMainShop : public gui_windInterfaceWindow {
   /// The player has what was missing: a shop that was opened for this closes.
   void callActionOnFinishBuy();
   void onClickClose() override;
+  void deleteFromArray() override;
 
  private:
   void reportLeavingGems() const;

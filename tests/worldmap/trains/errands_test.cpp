@@ -3,6 +3,8 @@
 
 #include "gamedata/documents/descr_MissionText.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"
+#include "shell/text/loc_Text.hpp"
+#include "windows/common/gui_windMessage.hpp"
 #include "worldmap/trains/select/gui_windCharacterSelect.hpp"
 #include "worldmap/trains/trains.hpp"
 
@@ -101,14 +103,21 @@ TEST_F(Errands, ATapOnTheTownAChoiceAndSendBuyOneTicket) {
 
 TEST_F(Errands, NobodyIsSentWithoutTheFeeOrOnAnOfferThatRanOut) {
   offer(1, 0, 600);
+  player().money = 99;
   enterMap();
   tapOnMap("town1_0");
   game.tap("@top/cell0");
-  player().money = 99;
+  auto isRed = [] { return window().label_cost->tint == Constants::COLOR_RED_PRICE; };
+  EXPECT_TRUE(isRed());
   window().startMission();
   player().money = 100;
+  game.play("wait 30\nkey escape\nwait 30");  // the shop
+  EXPECT_FALSE(isRed());
   passTime(zone(1).trexpiring_time);
   window().startMission();
+  game.step(30);
+  EXPECT_EQ(game.find<gui_windMessage>("message")->message_text->label->text,
+            "That errand is no longer on offer. The map has a new one.");
   EXPECT_TRUE(profile().trainworks.empty());
   EXPECT_EQ(player().money, 100);
 }

@@ -50,7 +50,8 @@ void gui_windArmoryBriefing::loadInfo() {
   if (mayBeLeftToNell) plank_autobattle->initialize();
 }
 
-/// Research heals and raises Hortense, and makes other guns of those that are listed.
+/// Research heals and raises Hortense, and makes other guns of those that are listed; crowns mend more of
+/// her.
 void gui_windArmoryBriefing::refresh() {
   showHealth();
   showLine(line_);

@@ -33,17 +33,14 @@ void gui_windCharacterSelect::initializeButtonView() { setBigButtonLook(*button_
 void gui_windCharacterSelect::loadMission(Ptr<TrainMission> offer) {
   mission = std::move(offer);
   if (mission->description) descr_mission->initialize(mission->description->name);
-  frame();
+  refresh();
   label_time->setText(Utilities::formatTimestamp(mission->save->t));
   for (auto& cell : characters) cell->loadTrainMission(*mission);
   icon_mission->set(mission->kindSpriteName());
   mission_type->initialize(std::array{"trm_mil_nom", "trm_dip_nom", "trm_spy_nom"}[mission->kind()]);
 }
 
-/// The shop may have opened over it.
-void gui_windCharacterSelect::frame() {
-  if (mission) Price::gold(fee()).show(*label_cost);
-}
+void gui_windCharacterSelect::refresh() { Price::gold(fee()).show(*label_cost); }
 
 int gui_windCharacterSelect::fee() const { return int(mission->save->c); }
 

@@ -26,7 +26,7 @@ class gui_windCharacterSelect : public gui_windInterfaceWindow {
   ACTION(selectCharacter)
   ACTION(startMission)
 
-  void frame() override;
+  void refresh() override;
   void hide() override;
   void initializeButtonView() override;
   void onEmptySpaceClick() override;
