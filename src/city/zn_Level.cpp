@@ -64,12 +64,13 @@ void zn_Level::firstFrame() {
   TrainCharacterControl::loadFinishedMissions();
 }
 
-/// The tutorials lead to their tasks only once. Whoever comes home without having done one is told again.
+/// The tutorials lead to their tasks only once. Whoever comes home without having done one is told again,
+/// after all that pops up by itself.
 static void recallTaughtTask(zn_ScreensControl& screens) {
   if (zn_Level::TUTORIAL_MODE || screens.hasWindowsOnScreen() || screens.hasWindowsInQueue()) return;
   auto& quests = QuestControl::self->activequests;
   auto taught = std::ranges::find_if(quests, &quest_Description::isTutorialQuest);
-  if (taught != quests.end()) screens.showQuestWindow(*taught);
+  if (taught != quests.end()) screens.recalled_quest = *taught;
 }
 
 void zn_Level::secondFrame() {
@@ -98,17 +99,17 @@ static void putCarrierOnPointOf(const LevelDecriptor& mission) {
   auto point = mission.type == LevelDecriptor::Random ? zone->getRandomPointFromId(mission.levelId)
                                                       : zone->getStoryPointFromId(mission.levelId);
   if (point && point->button)
-    gm_Main::self->putCarrierInGlobalPos(point->button->object->pos() + vec3{0, gm_Main::aboveAPoint});
+    gm_Main::self->putCarrierInGlobalPos(point->button->object->pos() + gm_Main::besideAPoint);
 }
 
 bool zn_Level::returnFromBattle(const Ptr<LevelDecriptor>& mission) {
   screenscontrol->showGlobalMap();
   LOADED_FROM_BATTLE_TEMP = false;
-  putCarrierOnPointOf(*mission);
   if (mission->isTestLevel) return false;
   if (mission->type == LevelDecriptor::Endless) {
     screenscontrol->finishMissionInfinite();
   } else if (mission->result == LevelDecriptor::Won) {
+    putCarrierOnPointOf(*mission);  // the chest's window sends her home
     screenscontrol->finishMission(false);
   } else if (mission->result == LevelDecriptor::Lost) {
     mission->defeatMission();

@@ -13,6 +13,7 @@ class descr_Plant;
 class gmGlobalEvent;
 class gm_AdditionalGraphicController;
 class gm_Carrier;
+class gm_Signpost;
 class gm_Snake;
 class gm_TrainPool;
 class gm_roadController;
@@ -31,13 +32,15 @@ class gm_Main : public Component {
  public:
   CLASS(gm_Main, Component)
   enum ScrollState : int { Blocked = -1, Idle, Pressed, Dragging };
-  static constexpr float aboveAPoint = 75;  ///< where the carrier is sent to stand on a mission point
+  static constexpr vec3 besideAPoint = {-125,
+                                        45};  ///< where the carrier stands, or its marker would hide her
 
   STATIC(Ref<gm_Main>, self);
   FIELD(Ref<Object>, backImg);  ///< is moved to pan; everything on the map stands below it
   FIELD(Ref<gm_AdditionalGraphicController>, additional_graphics_controller);
   FIELD(Ref<gm_Snake>, snake);
   FIELD(Ref<gm_Carrier>, carrier);
+  FIELD(Ref<gm_Signpost>, signpost);
   FIELD(Ref<gmGlobalEvent>, event_wall);
   FIELD(Ref<gmGlobalEvent>, event_laser);
   FIELD(Ref<gmGlobalEvent>, event_lvov);

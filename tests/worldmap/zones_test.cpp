@@ -40,7 +40,8 @@ TEST_F(MapZones, APointAnswersOnceItHasGrown) {
   tapOnMap("mission0_1");
   EXPECT_EQ(topWindow(), "battlebriefing");
   EXPECT_EQ(screens().activeLevel->ordinal_name, "z0level1");
-  EXPECT_EQ(game.w.named("mapcarrier")->pos().xy(), game.w.named("mission0_1")->pos().xy() + vec2(0, 75));
+  EXPECT_EQ(game.w.named("mapcarrier")->pos().xy(),
+            game.w.named("mission0_1")->pos().xy() + gm_Main::besideAPoint.xy());
 }
 
 TEST_F(MapZones, OpeningMakesItsRecordsOnceAndLiftsTheMurk) {

@@ -9,6 +9,8 @@
 #include "shell/text/LocalizationControl.hpp"
 #include "windows/buttons/buttonLook.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
+#include "worldmap/gm_Main.hpp"
+#include "worldmap/scenery/gm_Signpost.hpp"
 
 REGISTER(gui_questTask)
 
@@ -18,7 +20,7 @@ void gui_questTask::initialize(gui_windQuest* owner) { window = owner; }
 
 void gui_questTask::loadTaskDescription(const Ptr<quest_TaskDescription>& shown) {
   task = shown;
-  setBigButtonLook(*button_help, "s2");
+  setBigButtonLook(*button_help, "s3");
   button_help_text->initialize(task->gathers() ? "bReserveRes" : "btn_show");
   showText();
   frame();
@@ -54,6 +56,10 @@ void gui_questTask::frame() {
 
 // --- helping ------------------------------------------------------------------------------------------
 
+bool gui_questTask::offersHelp() const {
+  return object->active() && button_help->object->active() && button_help->enabled();
+}
+
 void gui_questTask::onHelpClick() {
   if (!window->mayAct()) return;
   if (task->gathers()) return reserve();
@@ -66,6 +72,7 @@ void gui_questTask::reserve() {
   Saves::save();
   button_help->setEnabled(false);
   showText();
+  window->initializeButtonView();
 }
 
 bool gui_questTask::leadToTask() const {
@@ -75,6 +82,7 @@ bool gui_questTask::leadToTask() const {
   if (auto place = placeOnMap(*task)) {
     aimMapAt(*place);
     screens.showGlobalMap();
+    gm_Main::self->signpost->pointAt(*place);
   } else if (task->type == "upgradeBuilding") {
     zn_GameControl::self->getBuildingByName(task->name)->showBuildOrUpgradeWindow();
   } else if (task->type == "earnMedals") {

@@ -19,6 +19,7 @@ class gui_questTask : public Component {
 
   void initialize(gui_windQuest*);
   void loadTaskDescription(const Ptr<quest_TaskDescription>&);
+  bool offersHelp() const;
   void onHelpClick();
   ACTION(onHelpClick)
   void frame() override;

@@ -5,6 +5,7 @@
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 #include "worldmap/trains/gm_TrainMission.hpp"
+#include "worldmap/zones/gm_Factory.hpp"
 #include "worldmap/zones/gm_ZoneLock.hpp"
 
 static Ref<gm_ZoneButton> zoneOfTask(const quest_TaskDescription& task) {
@@ -23,14 +24,16 @@ static Ref<Object> raidedPoint(const quest_TaskDescription& task) {
                         &LevelManager::checkAvailablityForRandomMission})
     for (auto& zone : gm_Main::self->zones)
       for (auto& point : zone->randomMissionPoints)
-        if ((task.zone == -1 || task.zone == zone->zoneNumber) && (*point.*isRaided)()) return point->object;
+        if ((task.zone == -1 || task.zone == zone->zoneNumber) && (*point.*isRaided)())
+          return point->factory ? point->factory->object : point->object;
   return nullptr;
 }
 
 static Ref<Object> townWithErrand(const quest_TaskDescription& task) {
   for (auto& zone : gm_Main::self->zones)
     for (auto& town : zone->trainMissionPoints)
-      if (town->trmission && (task.zone == -1 || task.zone == zone->zoneNumber)) return town->object;
+      if (town->trmission && (task.zone == -1 || task.zone == zone->zoneNumber))
+        return zone->train_mission_pointer->object;
   return nullptr;
 }
 

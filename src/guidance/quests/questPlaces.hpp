@@ -7,7 +7,8 @@ class quest_TaskDescription;
 
 /// The story point of a "playBattleMission" task; none without a map.
 Ref<LevelManager> storyPointOf(const quest_TaskDescription&);
-/// Its point, town or padlock; none for tasks of the city, and while no errand is there for it.
+/// What is to be tapped for it: a marker, a factory or a padlock. None for tasks of the city, and while no
+/// errand is there for it.
 Ref<Object> placeOnMap(const quest_TaskDescription&);
 /// The map glides there when it is next shown.
 void aimMapAt(const Object&);

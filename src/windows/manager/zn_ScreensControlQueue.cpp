@@ -75,5 +75,7 @@ void zn_ScreensControl::openPopUp() {
       profile.lastRateUs = game.curdate;
     else
       showRateUs();
+  } else if (recalled_quest) {
+    showQuestWindow(std::exchange(recalled_quest, nullptr));
   }
 }

@@ -159,7 +159,7 @@ void gm_ZoneMissionPoint::onMissionClicked(MouseInteractive*) {
                 .count = point.levelId});
   log("LoadMissionWindow " + toText(point.levelId));
   SoundManager::playClick_3();
-  gm_Main::self->gotoCarrier(object->pos() + vec3{0, gm_Main::aboveAPoint}, false);
+  gm_Main::self->gotoCarrier(object->pos() + gm_Main::besideAPoint, false);
   gm_Main::self->rememberView();  // the player comes back here from the battle
   zn_ScreensControl::self->showBriefieng(&point);
 }

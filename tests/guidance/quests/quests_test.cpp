@@ -4,6 +4,7 @@
 #include "guidance/quests/gui_questTask.hpp"
 #include "guidance/quests/story.hpp"
 #include "worldmap/gm_Main.hpp"
+#include "worldmap/roads/gm_roadNode.hpp"
 
 namespace {
 
@@ -313,11 +314,16 @@ TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
 
   LevelManager::activeLevel = gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
   LevelManager::activeLevel->result = LevelDecriptor::Lost;
+  profile().last_daily_pickup = 0;
   game.w.reset();
   enter();
+  game.play("wait-for EveryDayGift/claim\ntap EveryDayGift/claim\nwait 90\ntap @top/button_ok");
   await("questWindow");
-  game.play("tap task1/button_help\nwait 90\ntap mission0_0");
+  EXPECT_EQ(game.w.named("mapcarrier")->pos().xy(), gm_Main::self->zeroNode->object->pos().xy());
+
+  game.play("tap task1/button_help\nwait 90\nexpect signpost/Object.active=true\ntap mission0_0");
   await("battlebriefing");
+  game.play("expect signpost/Object.active=false");
 }
 
 TEST_F(Quests, AQuestWhoseDialogIsGoneStartsAnyway) {
