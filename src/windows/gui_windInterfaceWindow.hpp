@@ -35,8 +35,8 @@ class gui_windInterfaceWindow : public Component {
   virtual void onEndShow();        ///< it has opened
   virtual void expandTutorialStep(TutorialStep*) {}
   virtual void clearFromTutorial() { TUTORIAL_CLOSE = false; }
-  /// The clock has ended some work, or the shop has closed: what the window shows, offers or asks for may have
-  /// changed.
+  /// The clock has ended some work, or the shop has closed: what the window shows, offers or asks for may
+  /// have changed.
   virtual void refresh() {}
   virtual void handleHotKey(const HotKey&);  ///< given to the top window only
   ACTION(onClickClose)
