@@ -56,10 +56,16 @@ void vCannon::showState() {
   selected->tint = blocked ? color{1, 0, 0, 1} : color{};
 }
 
+/// In the tower's foot nobody sees a gun, though its bars and its glow stand before the hull.
+bool vCannon::inSight() const {
+  auto isFoot = [](const Ref<TowerCell>& cell) { return cell && cell->row == 0; };
+  return !isFoot(model->cell) && !isFoot(model->engagedCell);
+}
+
 void vCannon::showBars() {
   ammobar->redraw(model->ammo, model->cannon_global_descriptor->ammo());
   ammobar->redrawSteam(model->energyCharge, model->description->energyMax);
-  bool shown = !model->moving && model->cell && model->cell->row > 0;  // in the tower's foot nobody sees it
+  bool shown = !model->moving && model->cell && inSight();
   if (shown != ammobar->visible) shown ? ammobar->show(*model->cell) : ammobar->hide();
 
   bool reloading = shown && model->reloading();
@@ -71,7 +77,7 @@ void vCannon::showBars() {
 }
 
 void vCannon::showCharge() {
-  bool charged = model->megaShotCharged();
+  bool charged = model->megaShotCharged() && inSight();
   if (chargeEffect->object->active() && !charged) returnTargetToPos();
   chargeEffect->object->setActive(charged);
   chargeEffect->setColor(checkMegaShotAvaiability() ? chargeEffect->color_selected

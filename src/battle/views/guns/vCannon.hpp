@@ -79,6 +79,7 @@ class vCannon : public vClickedObject {
   // --- the parts of `update`
   void turnAcrossShaft();
   void showState();  ///< shocked, selected
+  bool inSight() const;
   void showBars();
   void showCharge();
   virtual void checkSparking();

@@ -2,6 +2,7 @@
 #include "battle/hud/tutorial/btut_Control.hpp"
 #include "battle/views/enemies/parts/vTurret.hpp"
 #include "battle/views/guns/vAmmoBar.hpp"
+#include "battle/views/guns/vMegaShotEffect.hpp"
 #include "battle/weapons/fixture.hpp"
 #include "gamedata/Constants.hpp"
 
@@ -318,11 +319,13 @@ TEST_F(MovingGuns, AfterAVictoryAllLeaveByTheFoot) {
   auto first = game.gun("mc0", 2, 2), second = game.gun("hc0", 3, 0);
   second->setRoy();
   first->setToShock(10);
+  first->energyCharge = first->description->energyMax;
   for (auto& gun : game.battle->tower->cannons) gun->goToBottom();
   game.seconds(4);
   for (auto& gun : game.battle->tower->cannons) EXPECT_EQ(gun->cell.get(), &cell(0, 1));
   EXPECT_TRUE(cell(0, 1).isFreeToGoIn(nullptr));
   EXPECT_FALSE(first->view->ammobar->visible) << "its bars would hang under the keel";
+  EXPECT_FALSE(first->view->chargeEffect->object->active()) << "and so would its glow";
   EXPECT_EQ(errors(), "");
 }
 
