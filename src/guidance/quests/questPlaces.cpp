@@ -38,11 +38,10 @@ static Ref<Object> townWithErrand(const quest_TaskDescription& task) {
 }
 
 Ref<Object> placeOnMap(const quest_TaskDescription& task) {
+  auto zone = zoneOfTask(task);
+  if (zone && (!zone->isOpened || task.type == "enterZone")) return zone->zonelock->object;
   if (task.type == "playTrainMission") return townWithErrand(task);
   if (task.type == "playRandomMission") return raidedPoint(task);
-  auto zone = zoneOfTask(task);
-  if (!zone) return nullptr;
-  if (task.type == "enterZone" && zone->zonelock) return zone->zonelock->object;
   auto point = task.type == "playBattleMission" ? storyPointOf(task) : nullptr;
   return point ? point->object : nullptr;
 }
