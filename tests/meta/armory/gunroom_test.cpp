@@ -88,6 +88,7 @@ TEST_F(Gunroom, AGunIsBuiltOnce) {
   game.play("tap gunShop/cell1/buy_button\ntap? gunShop/cell1/buy_button\nwait 30");
   EXPECT_EQ(topWindow(), "carrArmory");
   EXPECT_EQ(places(), "GGG+");
+  EXPECT_EQ(armory().selected->object->name, "guncell03") << "the new one";
   restart();
   EXPECT_EQ(player().cannons.size(), 3u);
   EXPECT_EQ(player().resources[0], 350);

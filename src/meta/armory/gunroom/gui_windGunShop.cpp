@@ -90,6 +90,7 @@ void gui_gunshopCell::announceBuilt() {
   auto armory = gui_windArmoryCarrier::self;
   if (armory && armory->isOnScreen()) {
     armory->initializeGunLine(cannon->isRare() ? "all" : cannon->cannonline);
+    armory->presentGun(PlayerInfo::self->cannons.back()->id);
     reportEvent("turret_build", {{"name", cannon->cannonline + "0"}});
     reportSpent(AnalyticsControl::GA_ETHERIUM, cannon->price, AnalyticsControl::GA_RES_ITEM_LABORATORY,
                 cannon->name);
