@@ -233,7 +233,7 @@ vec2 mEnemy::nextPosition(float factor) const {
 
 void mEnemy::stepWalk() {
   vec2 next = nextPosition();
-  if (std::abs(next.x) > description->stopPosition) {
+  if (std::abs(next.x) > std::abs(stopposition)) {
     view->setPosition(next.x, next.y);
   } else {
     view->setPosition(stopposition, next.y);

@@ -2,6 +2,7 @@
 
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
+#include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/waves/wAssault.hpp"
 #include "battle/views/enemies/vEnemy.hpp"
@@ -132,6 +133,9 @@ const std::map<std::string_view, vec2 (*)(const Start&)> ownStarts = {
 
 }  // namespace
 
+/// How far behind their kind's line a soldier stops. All at the same x would stand above each other.
+static float stepBack(int number) { return 18.f * float(number * 3 % 5); }
+
 void wPlatoon::placeUnit(float x, float y) {
   auto& battle = *Main_Battle::self;
   auto enemy = battle.own(EnemyKinds::make(unit->name));
@@ -140,6 +144,7 @@ void wPlatoon::placeUnit(float x, float y) {
 
   Start start;
   start.side = assault->side == "left" ? -1.f : 1.f;
+  if (unit->isInfantry) enemy->stopposition += start.side * stepBack(battle.gamecontrol->enemycount);
   start.shift = unit->creation_shift_x;
   start.x = (x == noPosition ? zeroPoint : x) * start.side + start.shift;
   bool comesFlying = unit->isAir && unit->name != "Parashutist" && unit->name != "Carryhopter";
