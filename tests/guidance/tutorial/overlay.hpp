@@ -4,6 +4,7 @@
 #include "engine/draw/camera.hpp"
 #include "engine/draw/label.hpp"
 #include "guidance/tutorial/overlay/gui_tutPanel.hpp"
+#include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
 
 inline std::string pixelsOf(vec2 onOverlay) {
@@ -29,6 +30,23 @@ inline std::string wordsCutByTheFrame() {
       if (inside.w * inside.h > 0 && inside.w * inside.h < 0.99f * seen.w * seen.h) cut += word->text + " ";
     }
   return cut;
+}
+
+/// Words of the target's window, or of the town, the map and the interface, behind what is said.
+inline std::string wordsUnderTheBubble() {
+  auto& bubble = *gui_tutPanel::self->chartext;
+  if (!bubble.object->active()) return "";
+  Rect own = boundsBelow(bubble.object);
+  bool inWindow = zn_ScreensControl::self->hasWindowsOnScreen();
+  std::string hidden;
+  for (Object* root : world().roots())
+    for (Label* word : root->all<Label>()) {
+      bool beside = (word->object->layer == 10) == inWindow && word->object->layer < 12;
+      if (!beside || !word->object->activeInScene() || word->text.empty()) continue;
+      Rect seen = gui_tutBlackCover::placeOf(*word->object), covered = own.within(seen);
+      if (covered.w * covered.h > seen.w * seen.h / 10) hidden += word->text + " ";
+    }
+  return hidden;
 }
 
 inline bool isOverlayAtRest() {

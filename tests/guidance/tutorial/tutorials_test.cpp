@@ -31,6 +31,10 @@ TEST_P(FirstHour, LeadsThroughAllTutorials) {
     if (!screens().hasWindowsOnScreen()) {
       EXPECT_EQ(wordsCutByTheFrame(), "") << whereTheyAre();
     }
+    bool isResearch = tutorial == Tutorial::TowerResearch || tutorial >= 10;  // plans are full of words
+    if (!isResearch) {
+      EXPECT_EQ(wordsUnderTheBubble(), "") << whereTheyAre();
+    }
     if (auto& target = overlay.arrow->target_transform; target && overlay.chartext->object->active()) {
       EXPECT_FALSE(
           boundsBelow(overlay.chartext->object).contains(gui_tutBlackCover::placeOf(*target).middle()))

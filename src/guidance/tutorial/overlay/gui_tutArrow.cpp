@@ -28,7 +28,7 @@ void gui_tutArrow::follow() {
   vec2 tip = box.middle() + way * (fits ? -toEdge : toEdge);
   vec2 tail = tip + way * (fits ? -length : length);
   auto around = [](vec2 at) { return Rect{at.x - width / 2, at.y - width / 2, width, width}; };
-  reach_ = around(tip).joined(around(tip + (tail - tip) * 0.8f));
+  reach_ = around(tip).joined(around(tip + (tail - tip) * 0.6f));
   object->setPos({tip.x, tip.y, 0});
   object->setAngle(fits ? angle_ : angle_ + 180);
 }

@@ -1,5 +1,6 @@
 #include "guidance/tutorial/overlay/gui_tutText.hpp"
 
+#include "engine/draw/label.hpp"
 #include "guidance/tutorial/overlay/gui_tutBlackCover.hpp"
 #include "shell/text/loc_Text.hpp"
 
@@ -32,6 +33,7 @@ void gui_tutText::placeToPosition(Object* target, const std::string& character, 
   if (!gui_tutBlackCover::getCameraByLayer(target->layer)) return logError("error camera not found");
   target_ = target;
   shift_ = shift.xy();
+  around_ = {};
   say(character, textid);
 }
 
@@ -40,19 +42,51 @@ void gui_tutText::hide() {
   object->setActive(false);
 }
 
+/// What there is to read beside the target: of a window its words, else those of the town, the map and the
+/// interface.
+static std::vector<Rect> wordsAround(const Object& target) {
+  constexpr int windows = 10, overlays = 12;
+  constexpr float plateEnd = 24;  // a name stands on one
+  std::vector<Rect> words;
+  for (Object* root : world().roots())
+    for (Label* word : root->all<Label>()) {
+      const Object& holder = *word->object;
+      bool isBeside = (holder.layer == windows) == (target.layer == windows) && holder.layer < overlays;
+      if (!isBeside || !holder.activeInScene() || word->text.empty()) continue;
+      Rect seen = gui_tutBlackCover::placeOf(holder);
+      words.push_back({seen.x - plateEnd, seen.y, seen.w + 2 * plateEnd, seen.h});
+    }
+  return words;
+}
+
+static float shared(const Rect& a, const Rect& b) {
+  Rect both = a.within(b);
+  return both.w * both.h;
+}
+
 void gui_tutText::follow(const Rect& keepFree) {
   if (!target_) return hide();
-  vec2 wished = gui_tutBlackCover::placeOf(*target_).middle() + shift_;
-  auto covered = [&](vec2 at) {
-    Rect shared = keepFree.within({at.x - extent.x / 2, at.y - extent.y / 2, extent.x, extent.y});
-    return shared.w * shared.h;
+  Rect target = gui_tutBlackCover::placeOf(*target_);
+  if (std::pair old = std::exchange(around_, {target, keepFree}); old == around_) return;
+  vec2 wished = target.middle() + shift_;
+  auto words = wordsAround(*target_);
+  // A word that is covered is worth a long way, but the target is never covered for one.
+  auto harm = [&](vec2 at) {
+    Rect own = {at.x - extent.x / 2, at.y - extent.y / 2, extent.x, extent.y};
+    float sum = 4 * (at - wished).length() + 100 * shared(own, keepFree);
+    for (auto& word : words) sum += shared(own, word);
+    return sum;
   };
-  vec2 away = extent * 0.5f + vec2{10, 10};
-  std::array places = {wished, vec2{wished.x, keepFree.y + keepFree.h + away.y},
-                       vec2{wished.x, keepFree.y - away.y}, vec2{keepFree.x - away.x, wished.y},
-                       vec2{keepFree.x + keepFree.w + away.x, wished.y}};
-  for (vec2& place : places) place = keptInside(gui_tutBlackCover::screen(), place, extent);
-  vec2 best = std::ranges::min(places, {}, covered);
+  constexpr float step = 50;
+  Rect room = gui_tutBlackCover::screen();
+  vec2 best = keptInside(room, wished, extent);
+  float least = harm(best);
+  for (float x = room.x + extent.x / 2; x <= room.x + room.w - extent.x / 2; x += step)
+    for (float y = room.y + extent.y / 2; y <= room.y + room.h - extent.y / 2; y += step)
+      if (float here = harm({x, y}); here < least) {
+        least = here;
+        best = {x, y};
+      }
   object->setPos({best.x, best.y, 0});
 }
 

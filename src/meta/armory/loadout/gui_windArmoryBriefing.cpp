@@ -257,10 +257,7 @@ void gui_windArmoryBriefing::expandTutorialStep(TutorialStep* step) {
   step->answer({{"battlearmor_repair", {repair, repair, repair}},
                 {"battlearmor_next", {.arrow = next, .hole = next}}});
   if (auto free = TUTORIAL_BLOCK_TURRET ? nullptr : leaveOneCannonFree())
-    step->pointAt({.arrow = free->backSprite->object,
-                   .hole = border_scroll_view,
-                   .text = turretcells.front()->guncontainer,
-                   .holeScale = 1.1f});
+    step->pointAt(free->backSprite->object);
 }
 
 /// The first one that isn't mounted yet.

@@ -22,7 +22,6 @@ class gui_windArmoryBriefing : public gui_windBeforeBattle {
   FIELD(TurretTabs, tabs);
   FIELD(const Template*, batarmory_turretcell) = nullptr;
   FIELD(Ref<ScrollView>, scroll_go_turrets);  ///< holds the list's cells
-  FIELD(Ref<Object>, border_scroll_view);
   FIELD(Ref<loc_DynamicText>, tiptext);
   FIELD(Ref<gui_battleBriefingAutoBattle>, plank_autobattle);
   FIELD(Ref<Button>, button_next);    ///< on to the bonuses
