@@ -73,10 +73,33 @@ static void recallTaughtTask(zn_ScreensControl& screens) {
   if (taught != quests.end()) screens.recalled_quest = *taught;
 }
 
+static Ref<LevelManager> pointOnMap(int zoneId, int id, bool ofRaids) {
+  auto zone = gm_Main::getZoneFromId(zoneId);
+  if (!zone) return nullptr;
+  return ofRaids ? zone->getRandomPointFromId(id) : zone->getStoryPointFromId(id);
+}
+
+static void putCarrierOnPointOf(const LevelDecriptor& mission) {
+  auto point = pointOnMap(mission.zoneId, mission.levelId, mission.type == LevelDecriptor::Random);
+  if (point && point->button)
+    gm_Main::self->putCarrierInGlobalPos(point->button->object->pos() + gm_Main::besideAPoint);
+}
+
+/// The game was closed between a battle and the city: its outcome is settled now.
+static void recallBattle() {
+  auto outcome = std::exchange(Saves::curSaves->outcome, nullptr);
+  if (!outcome || LevelManager::activeLevel) return;
+  auto point = pointOnMap(outcome->zone, outcome->point, outcome->raid);
+  if (!point) return;
+  LevelManager::activeLevel = point->getLevelDescriptor();
+  LevelManager::activeLevel->recallOutcome(*outcome);
+}
+
 void zn_Level::secondFrame() {
   // Whatever goes wrong with the last battle, the city must open.
   bool goOn = true;
   world().attempt("coming home", [&] {
+    recallBattle();
     if (auto mission = LevelManager::activeLevel)
       goOn = returnFromBattle(mission);
     else if (Saves::curSaves->current_tutorial >= 0 && !IGNORE_TUTORIALS)
@@ -91,15 +114,6 @@ void zn_Level::secondFrame() {
   if (QuestControl::self->isQuestFinished("z1q2")) QuestControl::isQuestZ1Q2Finished = true;
   started = true;
   log("ZNLEVEL SECOND UPDATE");
-}
-
-static void putCarrierOnPointOf(const LevelDecriptor& mission) {
-  auto zone = gm_Main::getZoneFromId(mission.zoneId);
-  if (!zone) return;
-  auto point = mission.type == LevelDecriptor::Random ? zone->getRandomPointFromId(mission.levelId)
-                                                      : zone->getStoryPointFromId(mission.levelId);
-  if (point && point->button)
-    gm_Main::self->putCarrierInGlobalPos(point->button->object->pos() + gm_Main::besideAPoint);
 }
 
 bool zn_Level::returnFromBattle(const Ptr<LevelDecriptor>& mission) {

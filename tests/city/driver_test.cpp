@@ -1,7 +1,9 @@
 // The city's driver: its start, the offers and the end of the story.
 #include <set>
 
+#include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
+#include "battle/rules/Main_Battle.hpp"
 #include "city/TowerThrowAnimation.hpp"
 #include "city/town.hpp"
 #include "gamedata/Constants.hpp"
@@ -109,6 +111,23 @@ TEST_F(CityDriver, TheCreditsAreAnnouncedOnce) {
   restart();
   game.seconds(4);
   EXPECT_EQ(topWindow(), "");
+}
+
+TEST_F(CityDriver, AVictoryIsPaidOnceThoughTheGameIsClosedOnTheWayHome) {
+  enter();
+  LevelManager::activeLevel = gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
+  game.play("scene game\nwait 300");
+  Main_Battle::self->screenscontrol->showVictoryScreen();
+  std::vector<int> money = {player().money};
+  for (auto window : {"victoryWindowStoryMission", ""}) {
+    restart();
+    game.seconds(1);
+    EXPECT_EQ(topWindow(), window);
+    EXPECT_EQ(profile().global_zones[0]->story.at(0)->res, LevelDecriptor::Won);
+    money.push_back(player().money);
+  }
+  EXPECT_LT(money[0], money[1]);
+  EXPECT_EQ(money[1], money[2]);
 }
 
 TEST_F(CityDriver, ALostBattleEndsOnTheMapEvenWhenItsPointIsUnknown) {

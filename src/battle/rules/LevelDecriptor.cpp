@@ -37,6 +37,36 @@ bool LevelDecriptor::wasWonBefore() const {
   return record && record->res != 0;
 }
 
+// --- between the battle and the city ------------------------------------------------------------------
+
+void LevelDecriptor::keepOutcome() const {
+  if (isTestLevel || !Saves::curSaves) return;
+  auto kept = make<sav_Outcome>();
+  kept->zone = zoneId;
+  kept->point = levelId;
+  kept->raid = type == Random;
+  kept->time = mission_time;
+  kept->health = towerHealth;
+  kept->healthFromMax = towerHealthFromMax;
+  kept->bonuses = {perm1active, perm2active, perm3active};
+  kept->points = infinite_points;
+  kept->waves = infinite_waves;
+  Saves::curSaves->outcome = kept;
+  Saves::save();
+}
+
+void LevelDecriptor::recallOutcome(const sav_Outcome& kept) {
+  result = Won;
+  mission_time = kept.time;
+  towerHealth = kept.health;
+  towerHealthFromMax = kept.healthFromMax;
+  perm1active = kept.bonuses[0];
+  perm2active = kept.bonuses[1];
+  perm3active = kept.bonuses[2];
+  infinite_points = kept.points;
+  infinite_waves = kept.waves;
+}
+
 // --- a won mission ----------------------------------------------------------------------------------
 
 void LevelDecriptor::finishMission() {

@@ -10,6 +10,7 @@ class descr_Item;
 class gui_ArmoryCannonAsset;
 class rewardChestDescriptor;
 class sav_MisRandom;
+class sav_Outcome;
 
 class LevelDecriptor : public Alive {
  public:
@@ -73,6 +74,10 @@ class LevelDecriptor : public Alive {
   void initialize(int kind);  ///< only the first call counts
   void clearCannons() { cannons.clear(); }
   void addCannon(Ptr<gui_ArmoryCannonAsset> cannon) { cannons.push_back(std::move(cannon)); }
+
+  // --- what the battle found, kept for a game that is closed before the city has settled it
+  void keepOutcome() const;
+  void recallOutcome(const sav_Outcome&);
 
   // --- settling, by the city. A win: first the chests, then all the rest, which also opens them.
   void prepareFinishRewards();

@@ -73,6 +73,7 @@ class SavesProfile {
   FIELD(bool, autobattle_popup_shown) = false;
   FIELD(bool, game_finished) = false;
   FIELD(Flags<enemyKinds>, enemies_shown) = {};  ///< by enemy id
+  FIELD(Ptr<sav_Outcome>, outcome);              ///< of the last battle, until the city settles it
   FIELD(float, maxinfinitepoints) = 0;
   FIELD(float, lastinfinitepoints) = 0;
   FIELD(std::vector<Ptr<sav_ShopBox>>, shop_boxes);

@@ -178,6 +178,21 @@ class sav_Mission {
   sav_Mission(int level, int result, bool shown) : id(level), sh(shown), res(result) {}
 };
 
+/// A battle that is over and not yet settled: the game may be closed before Hortense is home.
+class sav_Outcome {
+ public:
+  CLASS(sav_Outcome)
+  FIELD(int, zone) = 0;
+  FIELD(int, point) = 0;
+  FIELD(bool, raid) = false;  ///< `point` is one of the raids'
+  FIELD(double, time) = 0;
+  FIELD(float, health) = 0;         ///< of the tower, as a share of that at the start
+  FIELD(float, healthFromMax) = 0;  ///< as a share of the maximum
+  FIELD(Flags<3>, bonuses) = {};    ///< which of the permanent ones were on
+  FIELD(float, points) = 0;         ///< of the Long Watch
+  FIELD(int, waves) = 0;
+};
+
 /// A city of a zone that train missions go to.
 class sav_GTRM {
  public:

@@ -70,6 +70,7 @@ void ScreensControl_battle::endBattle(LevelDecriptor::Result result) {
   if (auto& mission = LevelManager::activeLevel) {
     mission->type == LevelDecriptor::Endless ? prepareFinishInfinite() : prepareFinish();
     mission->result = result;
+    if (result == LevelDecriptor::Won || mission->type == LevelDecriptor::Endless) keepOutcome();
   }
   level->pauseResumeEnemyAnimations(true);
   level->pauseResumeBulletEffects(true);
@@ -106,6 +107,20 @@ void ScreensControl_battle::showDefeatScreen() {
 void ScreensControl_battle::setToAuthors() {
   finishGame->hide();
   authors_screen->show(6);
+}
+
+/// It counts from now on, though the game may be closed before the city is there.
+void ScreensControl_battle::keepOutcome() const {
+  bringTowerHome();
+  LevelManager::activeLevel->keepOutcome();
+}
+
+void ScreensControl_battle::bringTowerHome() const {
+  auto& mission = LevelManager::activeLevel;
+  bool isPlayersTower =
+      mission && mission->type != LevelDecriptor::Challenge && mission->type != LevelDecriptor::Endless;
+  if (isPlayersTower && GameEnter::self && GameEnter::self->tower)
+    GameEnter::self->tower->setHealth(int(std::nearbyint(level->tower->health)));
 }
 
 void ScreensControl_battle::prepareFinish() {
@@ -204,11 +219,7 @@ void ScreensControl_battle::quit() {
 
 void ScreensControl_battle::gotoZone() {
   if (level->blocked_interactions()) return;
-  auto& mission = LevelManager::activeLevel;
-  bool usesPlayersTower =
-      mission && mission->type != LevelDecriptor::Challenge && mission->type != LevelDecriptor::Endless;
-  if (usesPlayersTower && GameEnter::self && GameEnter::self->tower)
-    GameEnter::self->tower->setHealth(int(std::nearbyint(level->tower->health)));
+  bringTowerHome();
   level->uicontrol->toggleNormalSpeed();
   level->started_loading_level = true;
   if (!FadeInOutScreen::showFadeInOutWithAction(fadeTime, this, &ScreensControl_battle::loadZone)) loadZone();

@@ -57,6 +57,8 @@ class ScreensControl_battle : public Component {
   void endBattle(LevelDecriptor::Result);
   void prepareFinish();
   void prepareFinishInfinite();
+  void keepOutcome() const;
+  void bringTowerHome() const;
   void payRestart();
   void OnRestartFadeIn();
   void onRestartFadeOut();
