@@ -34,8 +34,10 @@ void gui_windYesNoBuyExit::ask(const std::string& name, const std::string& curre
                                const std::string& cost) {
   buy_text->setVars({localized(name)});
   buy_text->initialize("wyn_buytext");
-  current_cash_label->setText(std::to_string(PlayerInfo::self->cashTotal()));
-  money_ico->set(currency);
+  auto& player = *PlayerInfo::self;
+  current_cash_label->setText(
+      std::to_string(currency == Constants::CACH_ICON ? player.cashTotal() : player.money));
+  for (auto& coin : {cashicon, money_ico}) coin->set(currency);
   price->setText(cost);
 }
 

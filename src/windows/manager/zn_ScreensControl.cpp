@@ -109,6 +109,7 @@ Window zn_ScreensControl::showPlain(std::string_view name, bool immediately) {
 // --- the open windows ---------------------------------------------------------------------------------
 
 void zn_ScreensControl::addWindow(gui_windInterfaceWindow* window) {
+  hideCityTooltips();  // they would lie over its words
   if (!window->isOnScreen()) openedWindows.push_back(window);
   if (window->allow_to_recalculate_depth) recalculateWindowsDepth();
 }

@@ -124,12 +124,15 @@ TEST_F(CityInterfaceTest, TooltipsStayOnTheScreenAndInTheirPanel) {
   EXPECT_TRUE(ui().tooltips.empty());
 }
 
-TEST_F(CityInterfaceTest, ATooltipOverTheTownMovesWithIt) {
+TEST_F(CityInterfaceTest, ATooltipOverTheTownMovesWithItAndMakesWayForWindows) {
   enter();
   ui().showCharacterTooltip({}, ui().panel_city, "msg_area_is_closed");
   zn_Level::self->jumpToPosition({300, 0});
   game.step();
   EXPECT_NEAR(ui().tooltips.back()->object->pos().x, -300, 2);
+  screens().showMessage("msg_nocash");
+  game.seconds(0.5f);
+  EXPECT_TRUE(ui().tooltips.empty());
 }
 
 TEST_F(CityInterfaceTest, ABigPartShowsItsGunAsAShadowUntilTheWorkshopIsReady) {
