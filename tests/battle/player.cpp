@@ -194,8 +194,11 @@ bool StandIn::sendStrike() {
   game_.step(2);
   if (strike == "victor") game_.tap(goesLeft ? "shellsleft" : "shellsright");
   if (strike == "elizabeth") game_.tap("stormzone/ring");
-  for (size_t i = 0; strike == "vor" && i < size_t(Constants::SUPERSHOT_VOR_COUNT); ++i)
+  // Some stand behind a button, which takes the tap.
+  auto& choosing = battle.gamecontrol->inVorSS;
+  for (size_t i = 0; choosing && i < targets.size() * size_t(Constants::SUPERSHOT_VOR_COUNT); ++i)
     Battlefield::tapAt(targets[i % targets.size()]->getTargetPosition());
+  if (choosing) battle.handleHotKeys({strike});  // all of them do: never mind
   return true;
 }
 
