@@ -2,6 +2,7 @@
 #include <set>
 
 #include "battle/hud/windows/ScreensControl_battle.hpp"
+#include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "city/TowerThrowAnimation.hpp"
@@ -113,21 +114,32 @@ TEST_F(CityDriver, TheCreditsAreAnnouncedOnce) {
   EXPECT_EQ(topWindow(), "");
 }
 
-TEST_F(CityDriver, AVictoryIsPaidOnceThoughTheGameIsClosedOnTheWayHome) {
+TEST_F(CityDriver, WhatABattleEarnedIsPaidOnceThoughTheGameIsClosedOnTheWayHome) {
+  using Windows = ScreensControl_battle;
+  struct End {
+    int zone, point;
+    void (Windows::*by)();
+    std::string window;
+  };
   enter();
-  LevelManager::activeLevel = gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
-  game.play("scene game\nwait 300");
-  Main_Battle::self->screenscontrol->showVictoryScreen();
-  std::vector<int> money = {player().money};
-  for (auto window : {"victoryWindowStoryMission", ""}) {
-    restart();
-    game.seconds(1);
-    EXPECT_EQ(topWindow(), window);
-    EXPECT_EQ(profile().global_zones[0]->story.at(0)->res, LevelDecriptor::Won);
-    money.push_back(player().money);
+  for (auto& end : {End{0, 0, &Windows::showVictoryScreen, "victoryWindowStoryMission"},
+                    End{3, 3, &Windows::quit, "infinite_finish"}}) {  // the Long Watch, left after a wave
+    LevelManager::activeLevel =
+        gm_Main::getZoneFromId(end.zone)->getStoryPointFromId(end.point)->getLevelDescriptor();
+    game.play("scene game\nwait 300");
+    GameControl_battle::self->waves_finished.push_back(1);
+    (*Main_Battle::self->screenscontrol.*end.by)();
+    std::vector<int> money = {player().money};
+    for (auto& window : {end.window, std::string()}) {
+      restart();
+      game.seconds(1);
+      EXPECT_EQ(topWindow(), window);
+      money.push_back(player().money);
+    }
+    EXPECT_LT(money[0], money[1]) << end.window;
+    EXPECT_EQ(money[1], money[2]) << end.window;
   }
-  EXPECT_LT(money[0], money[1]);
-  EXPECT_EQ(money[1], money[2]);
+  EXPECT_EQ(profile().global_zones[0]->story.at(0)->res, LevelDecriptor::Won);
 }
 
 TEST_F(CityDriver, ALostBattleEndsOnTheMapEvenWhenItsPointIsUnknown) {

@@ -67,11 +67,7 @@ void ScreensControl_battle::endBattle(LevelDecriptor::Result result) {
   SoundManager::muteSmooth();
   auto& camera = *level->cameramain;
   if (camera.currentwaveposition() != 0) camera.moveOutOfSingleWave();
-  if (auto& mission = LevelManager::activeLevel) {
-    mission->type == LevelDecriptor::Endless ? prepareFinishInfinite() : prepareFinish();
-    mission->result = result;
-    if (result == LevelDecriptor::Won || mission->type == LevelDecriptor::Endless) keepOutcome();
-  }
+  if (LevelManager::activeLevel) noteResult(result);
   level->pauseResumeEnemyAnimations(true);
   level->pauseResumeBulletEffects(true);
   level->uicontrol->toggleNormalSpeed();
@@ -109,10 +105,15 @@ void ScreensControl_battle::setToAuthors() {
   authors_screen->show(6);
 }
 
-/// It counts from now on, though the game may be closed before the city is there.
-void ScreensControl_battle::keepOutcome() const {
+/// What earns something counts from now on, though the game may be closed before the city is there.
+void ScreensControl_battle::noteResult(LevelDecriptor::Result result) {
+  auto& mission = *LevelManager::activeLevel;
+  bool isEndless = mission.type == LevelDecriptor::Endless;
+  isEndless ? prepareFinishInfinite() : prepareFinish();
+  mission.result = result;
+  if (result != LevelDecriptor::Won && !isEndless) return;
   bringTowerHome();
-  LevelManager::activeLevel->keepOutcome();
+  mission.keepOutcome();
 }
 
 void ScreensControl_battle::bringTowerHome() const {
@@ -210,8 +211,7 @@ static void reportQuit(AnalyticsControl& analytics, const LevelDecriptor& missio
 void ScreensControl_battle::quit() {
   auto& mission = LevelManager::activeLevel;
   if (mission) {
-    mission->type == LevelDecriptor::Endless ? prepareFinishInfinite() : prepareFinish();
-    mission->result = LevelDecriptor::Lost;
+    noteResult(LevelDecriptor::Lost);
     if (auto analytics = AnalyticsControl::self) reportQuit(*analytics, *mission);
   }
   gotoZone();

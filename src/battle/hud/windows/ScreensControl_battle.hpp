@@ -55,9 +55,9 @@ class ScreensControl_battle : public Component {
 
  private:
   void endBattle(LevelDecriptor::Result);
+  void noteResult(LevelDecriptor::Result);
   void prepareFinish();
   void prepareFinishInfinite();
-  void keepOutcome() const;
   void bringTowerHome() const;
   void payRestart();
   void OnRestartFadeIn();
