@@ -326,6 +326,21 @@ TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
   game.play("expect signpost/Object.active=false");
 }
 
+TEST_F(Quests, ATaughtTaskThatIsDoneMeanwhileIsNotToldAgain) {
+  begin("z0q1");
+  storyGoesOn = false;
+  profile().last_daily_pickup = 0;
+  Saves::save();
+  restart();
+  game.play("wait-for EveryDayGift/claim");
+  fulfil("z0q1");
+  game.play("tap EveryDayGift/claim\nwait 90\ntap @top/button_ok");
+  skipDialog();
+  confirm("questComplete");
+  game.seconds(2);
+  EXPECT_EQ(topWindow(), "");
+}
+
 TEST_F(Quests, AQuestWhoseDialogIsGoneStartsAnyway) {
   storyGoesOn = false;
   enter();
