@@ -63,7 +63,9 @@ bool gui_questTask::offersHelp() const {
 void gui_questTask::onHelpClick() {
   if (!window->mayAct()) return;
   if (task->gathers()) return reserve();
-  if (leadToTask()) window->onClickClose();
+  auto left = zn_ScreensControl::self->openedWindows;  // with the Keeper's House, whose list opens tasks, too
+  if (!leadToTask()) return;
+  for (auto& each : left) each->onClickClose();
 }
 
 void gui_questTask::reserve() {

@@ -301,6 +301,8 @@ TEST_P(ShowMe, LeadsToThePlace) {
   begin(GetParam().quest);
   for (auto& zone : gm_Main::self->zones)
     for (auto& point : zone->randomMissionPoints) zone->withdrawRaid(point->levelId);
+  screens().showMansion(2);  // its list opens tasks, too
+  game.seconds(1);
   screens().showQuestWindow(control().getQuestByName(GetParam().quest), true);
   game.play("tap task1/button_help\nwait 150");
   EXPECT_EQ(topWindow(), GetParam().window);
