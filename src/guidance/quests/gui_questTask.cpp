@@ -33,7 +33,7 @@ void gui_questTask::showText() {
 
 std::string gui_questTask::progress() const {
   std::string goal = "/" + toText(task->count);
-  if (task->type == "addCannon" || task->type == "playRandomMission")
+  if (task->type == "addCannon" || task->type == "playRandomMission" || task->type == "playTrainMission")
     return " " + toText(task->save ? task->save->c : 0) + goal;
   if (task->type == "earnMedals") return " " + toText(task->medalsEarned()) + goal;
   if (task->isReserved()) return " " + localized("stReserved");

@@ -225,6 +225,13 @@ TEST_F(Quests, AFactoryInAClosedZoneIsNotFreeYet) {
   EXPECT_TRUE(control().isQuestActive("z2q1"));
 }
 
+TEST_F(Quests, ErrandsAreCountedInTheWindow) {
+  begin("z4q2");
+  tell("playTrainMission", "vor");
+  screens().showQuestWindow(control().getQuestByName("z4q2"), true);
+  EXPECT_EQ(row(1).taskText->label->text, "Errands, with anybody 1/3");
+}
+
 TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
   player().money = 3000;
   reach("z4q5");
