@@ -134,7 +134,7 @@ const std::map<std::string_view, vec2 (*)(const Start&)> ownStarts = {
 }  // namespace
 
 /// How far behind their kind's line a soldier stops. All at the same x would stand above each other.
-static float stepBack(int number) { return 18.f * float(number * 3 % 5); }
+static float stepBack(int number) { return 9.f * float(number * 4 % 9); }
 
 void wPlatoon::placeUnit(float x, float y) {
   auto& battle = *Main_Battle::self;
