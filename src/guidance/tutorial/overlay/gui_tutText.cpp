@@ -1,6 +1,7 @@
 #include "guidance/tutorial/overlay/gui_tutText.hpp"
 
 #include "engine/draw/label.hpp"
+#include "engine/ui/widgets.hpp"
 #include "guidance/tutorial/overlay/gui_tutBlackCover.hpp"
 #include "shell/text/loc_Text.hpp"
 
@@ -42,21 +43,27 @@ void gui_tutText::hide() {
   object->setActive(false);
 }
 
-/// What there is to read beside the target: of a window its words, else those of the town, the map and the
-/// interface.
-static std::vector<Rect> wordsAround(const Object& target) {
+/// What there is to see beside the target: of a window its words, else those of the town, the map and the
+/// interface, and the interface's buttons.
+static std::vector<Rect> signsAround(const Object& target) {
   constexpr int windows = 10, overlays = 12;
   constexpr float plateEnd = 24;  // a name stands on one
-  std::vector<Rect> words;
-  for (Object* root : world().roots())
+  bool inWindow = target.layer == windows;
+  auto isBeside = [&](const Object& sign) {
+    return (sign.layer == windows) == inWindow && sign.layer < overlays && sign.activeInScene();
+  };
+  std::vector<Rect> signs;
+  for (Object* root : world().roots()) {
     for (Label* word : root->all<Label>()) {
-      const Object& holder = *word->object;
-      bool isBeside = (holder.layer == windows) == (target.layer == windows) && holder.layer < overlays;
-      if (!isBeside || !holder.activeInScene() || word->text.empty()) continue;
-      Rect seen = gui_tutBlackCover::placeOf(holder);
-      words.push_back({seen.x - plateEnd, seen.y, seen.w + 2 * plateEnd, seen.h});
+      if (word->text.empty() || !isBeside(*word->object)) continue;
+      Rect seen = gui_tutBlackCover::placeOf(*word->object);
+      signs.push_back({seen.x - plateEnd, seen.y, seen.w + 2 * plateEnd, seen.h});
     }
-  return words;
+    if (inWindow) continue;
+    for (Button* button : root->all<Button>())
+      if (isBeside(*button->object)) signs.push_back(gui_tutBlackCover::placeOf(*button->object));
+  }
+  return signs;
 }
 
 static float shared(const Rect& a, const Rect& b) {
@@ -69,12 +76,12 @@ void gui_tutText::follow(const Rect& keepFree) {
   Rect target = gui_tutBlackCover::placeOf(*target_);
   if (std::pair old = std::exchange(around_, {target, keepFree}); old == around_) return;
   vec2 wished = target.middle() + shift_;
-  auto words = wordsAround(*target_);
-  // A word that is covered is worth a long way, but the target is never covered for one.
+  auto signs = signsAround(*target_);
+  // A sign that is covered is worth a long way, but the target is never covered for one.
   auto harm = [&](vec2 at) {
     Rect own = {at.x - extent.x / 2, at.y - extent.y / 2, extent.x, extent.y};
     float sum = 4 * (at - wished).length() + 100 * shared(own, keepFree);
-    for (auto& word : words) sum += shared(own, word);
+    for (auto& sign : signs) sum += shared(own, sign);
     return sum;
   };
   constexpr float step = 50;

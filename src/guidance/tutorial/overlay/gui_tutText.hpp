@@ -18,8 +18,8 @@ class gui_tutText : public Component {
   void placeToPosition(Object* target, const std::string& character, const std::string& textid, vec3 shift);
   void setCharacterImage(const std::string& character);
   void hide();
-  /// As near to its shift from the target as it covers nothing of `keepFree`, and little of what is to be
-  /// read.
+  /// As near to its shift from the target as it covers nothing of `keepFree`, and little of the words and
+  /// buttons around.
   void follow(const Rect& keepFree);
 
  protected:
