@@ -43,20 +43,11 @@ void gui_gunshopCell::loadItem(const Ptr<descr_Cannon>& model, int index, const 
   about->setColor(open ? color_about : color_needslab);
   if (open) {
     about->initialize(model->cannonline + "_basic");
-    return showPrice();
+    bool affordable = Price::resource(0, model->price).isMet();
+    return priceCoal->show(toText(model->price), affordable ? color{} : Constants::COLOR_RED_PRICE);
   }
   about->say("gun_needslab", {localized(workshop.n.value_or(""))});
   priceCoal->show("-", {});
-}
-
-void gui_gunshopCell::showPrice() {
-  affordable_ = Price::resource(0, cannon->price).isMet();
-  priceCoal->show(toText(cannon->price), affordable_ ? color{} : Constants::COLOR_RED_PRICE);
-}
-
-void gui_gunshopCell::frame() {
-  // The shop may have been opened over this window to make up for what was missing.
-  if (cannon && state == Buildable && affordable_ != Price::resource(0, cannon->price).isMet()) showPrice();
 }
 
 void gui_gunshopCell::onCardClick() {

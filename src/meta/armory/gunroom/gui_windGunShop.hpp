@@ -33,12 +33,9 @@ class gui_gunshopCell : public Component {
   ACTION(onButtonClick)
   void onCardClick();  ///< a locked one says why
   ACTION(onCardClick)
-  void frame() override;
 
  private:
-  void showPrice();
   void announceBuilt();
-  bool affordable_ = false;
 };
 
 class gui_windGunShop : public gui_windInterfaceWindow {
@@ -47,7 +44,7 @@ class gui_windGunShop : public gui_windInterfaceWindow {
   FIELD(std::vector<Ref<gui_gunshopCell>>, cells);
 
   void loadShopItems();
-  void refresh() override { loadShopItems(); }  ///< a workshop may be ready
+  void refresh() override { loadShopItems(); }  ///< a workshop may be ready, or a gun be paid
   void expandTutorialStep(TutorialStep*) override;
   void clearFromTutorial() override;
 };

@@ -21,7 +21,7 @@ void gui_windOpenZone::loadLevelInfo(gm_ZoneButton* zone) {
   zonedescription->initialize("zone" + number + "_descr");
   peek->lookAt(gm_Main::self->layout.zones.at(size_t(z->zoneNumber)).lamp, "map_lamp" + number + "_lit");
   goldprice->setText(toText(z->moneyprice));
-  showWhetherAffordable();
+  refresh();
 
   bool allowed = PlayerInfo::self->level >= z->levelprice;
   button_explore->object->setActive(allowed);
@@ -29,8 +29,8 @@ void gui_windOpenZone::loadLevelInfo(gm_ZoneButton* zone) {
   notAvaiableText->say("wopz_notavailable", {toText(z->levelprice)});
 }
 
-void gui_windOpenZone::showWhetherAffordable() {
-  if (z) goldprice->tint = Price::gold(z->moneyprice).isMet() ? basic : redunavaiable;
+void gui_windOpenZone::refresh() {
+  goldprice->tint = Price::gold(z->moneyprice).isMet() ? basic : redunavaiable;
 }
 
 void gui_windOpenZone::buyNewZone() {

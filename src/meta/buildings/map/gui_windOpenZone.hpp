@@ -28,8 +28,5 @@ class gui_windOpenZone : public gui_windInterfaceWindow {
 
   void initializeButtonView() override;
   void expandTutorialStep(TutorialStep*) override;
-  void frame() override { showWhetherAffordable(); }  // the shop may have opened over it
-
- private:
-  void showWhetherAffordable();
+  void refresh() override;  ///< the price may be met now
 };
