@@ -85,6 +85,7 @@ void ScreensControl_battle::showVictoryScreen() {
 void ScreensControl_battle::showFinishGameScreen() {
   endBattle(LevelDecriptor::Won);
   SoundManager::playWin();
+  if (level->background) level->background->wakeBoiler();
   finishGame->show();
 }
 

@@ -48,6 +48,10 @@ void Background::showPerm2Sprites() {
   if (perm2_sprites) perm2_sprites->setActive(true);
 }
 
+void Background::wakeBoiler() {
+  if (awake) awake->setActive(true);
+}
+
 void Background::showTowerGround(bool shadow, bool front) {
   if (towershadow) towershadow->setActive(shadow);
   if (frontsegment) frontsegment->setActive(front);

@@ -24,6 +24,7 @@ class Background : public Component {
   FIELD(Ref<Object>, blur_victor_supershot);  ///< while the camera flies
   FIELD(Ref<Object>, sky);                    ///< dragged along by the camera
   FIELD(Ref<Object>, perm2_sprites);          ///< with the second permanent bonus
+  FIELD(Ref<Object>, awake);                  ///< the Great Boiler, once the story is told
   FIELD(Ref<CloudConverter>, cloud_converter);
   FIELD(bool, scene_crossroad) = true;  ///< it leads on into the battle
   FIELD(const Sound*, ambient_sound) = nullptr;
@@ -34,6 +35,7 @@ class Background : public Component {
   STATE(bool, delete_on_next_frame) = false;
 
   void showPerm2Sprites();
+  void wakeBoiler();
   /// The tower stands on its ground, or has not come yet.
   void showTowerGround(bool shadow, bool front);
 
