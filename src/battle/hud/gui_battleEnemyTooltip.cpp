@@ -25,7 +25,6 @@ void gui_battleEnemyTooltipLine::load(const descr_Enemy& kind, bool isWorst) {
   showVulnerability(effectOn(kind));
   tile->setActive(isWorst);
   object->setScale(isWorst ? vec2{1, 1} : quiet_scale);
-  object->setAlpha(isWorst ? 1 : quiet_alpha);
   bool isWeak = std::find(kind.wparray.begin(), kind.wparray.end(), line) != kind.wparray.end();
   weakpoint->setActive(isWeak);
   no_weakpoint->setActive(!isWeak);

@@ -24,7 +24,6 @@ class gui_battleEnemyTooltipLine : public Component {
   FIELD(color, color_green);  ///< the enemy minds
 
   FIELD(vec2, quiet_scale) = {1, 1};  ///< of the other lines
-  FIELD(float, quiet_alpha) = 1;
 
   float effectOn(const descr_Enemy&) const;  ///< 0.25 for 25 percent more damage
   void load(const descr_Enemy&, bool isWorst);
