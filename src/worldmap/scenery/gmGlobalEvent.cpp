@@ -63,9 +63,11 @@ void gmWallEvent::initialize() {
   fall();
 }
 
-void gmWallEvent::begin() {
-  SoundManager::playVictorGunExplode();
-  fall();
+void gmWallEvent::begin() { SoundManager::playVictorGunExplode(); }
+
+/// It stands until the dust hides it.
+void gmWallEvent::play(float share) {
+  if (share > 0.1f) fall();
 }
 
 void gmWallEvent::fall() {

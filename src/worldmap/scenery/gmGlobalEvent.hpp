@@ -46,6 +46,7 @@ class gmWallEvent : public gmGlobalEvent {
   int& saved() const override;
   const char* questName() const override { return "Wall"; }
   void begin() override;
+  void play(float share) override;
 
  private:
   void fall();
