@@ -65,9 +65,8 @@ void gmWallEvent::initialize() {
 
 void gmWallEvent::begin() { SoundManager::playVictorGunExplode(); }
 
-/// It stands until the dust hides it.
 void gmWallEvent::play(float share) {
-  if (share > 0.1f) fall();
+  if (isHidden(share)) fall();
 }
 
 void gmWallEvent::fall() {
@@ -99,8 +98,8 @@ void gmLvovEvent::begin() { SoundManager::playVictorGunExplode(); }
 void gmLvovEvent::play(float share) {
   progress = share;
   wasteland->progress = 1 - share;
-  wholelamp->setActive(false);
-  brokenlamp->setActive(true);
+  wholelamp->setActive(!isHidden(share));
+  brokenlamp->setActive(isHidden(share));
 }
 
 void gmLvovEvent::end() {

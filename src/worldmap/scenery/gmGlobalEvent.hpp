@@ -28,6 +28,8 @@ class gmGlobalEvent : public Component {
   virtual void begin() {}
   virtual void play(float /*share*/) {}
   virtual void end() { particles->setActive(false); }
+  /// What falls stands until fire and dust hide it.
+  static bool isHidden(float share) { return share > 0.1f; }
 
  private:
   void onMapScaled(Component*);
