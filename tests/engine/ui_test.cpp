@@ -129,7 +129,7 @@ TEST(Widgets, TapRaisesPressReleaseClickOnTheTopmostOnly) {
   EXPECT_THROW(Script::runLine("tap two"), std::runtime_error);
 }
 
-TEST(Widgets, TheSecondHalfOfADoubleClickIsNotHeardBehindAClosedWindow) {
+TEST(Widgets, TheSecondHalfOfADoubleClickIsNotHeardByWhatTheFirstHasBroughtUp) {
   Game g(Game::None, std::string(widgets) +
                          "template lid layer=10 @-200,0 +Panel 2 +Listener\n"
                          "  cross +Sprite 100x100 1 sprite=white +BoxCollider +Button click=vanish\n");
@@ -142,8 +142,17 @@ TEST(Widgets, TheSecondHalfOfADoubleClickIsNotHeardBehindAClosedWindow) {
   g.play("release\nwait 1");
   EXPECT_EQ(w->heard, "");
   lid->setActive(true);
-  g.play("wait 20\ntap cross\ntap two\nwait 20\ntap one");
+  g.play("wait 30\ntap cross\ntap two\nwait 30\ntap one");
   EXPECT_EQ(w->heard, "two press release click ");
+
+  w->object->setActive(false);
+  g.play("wait 30\ntap 540,360");  // on the town, which opens a window by it
+  w->object->setActive(true);
+  w->heard.clear();
+  g.play("wait 25\ntap 540,360");
+  EXPECT_EQ(w->heard, "");
+  g.play("wait 5\ntap 540,360");
+  EXPECT_EQ(w->heard, "press release click ");
 }
 
 class Good : public DragItem {

@@ -12,13 +12,14 @@ REGISTER(Button)
 REGISTER(DragItem)
 
 static constexpr float dragStart = 8;           // pixels
-static constexpr double doubleClickTime = 0.3;  // seconds, whatever the battle's speed
+static constexpr double doubleClickTime = 0.5;  // seconds, whatever the battle's speed
 static constexpr int dragDepth = 1'000'000;
 
 namespace {
 struct Pointer {
   Ref<Object> pressed, hovered;
   Ref<Object> clicked, clickedPanel;  // by the last click
+  bool clickedWidget = false;         // else it went to what lies behind them all, such as the town
   vec2 clickedPlace;
   double clock = 0, clickedAt = -1;
   bool halfDouble = false;  // the next click on the same makes a double click
@@ -149,22 +150,25 @@ static Ref<Object> panelOf(const Ref<Object>& widget) {
 
 static bool hasJustClicked(const Pointer& s) { return s.clock - s.clickedAt < doubleClickTime; }
 
-/// The second half of a double click, when the first has closed its window or put something else in its
-/// place: what is there now was not meant. A list that was made anew under the pointer is.
-static bool isLeftOver(const Pointer& s, const Ref<Object>& hit) {
-  bool again = hasJustClicked(s) && (Input::pointer() - s.clickedPlace).length() <= dragStart;
-  bool madeAnew = !s.clicked && s.clickedPanel && s.clickedPanel == panelOf(hit);
-  return again && hit != s.clicked && !madeAnew;
+/// The second half of a double click goes to nobody when the first has changed what lies there. A list that
+/// was made anew is still the same.
+static bool isLeftOver(const Pointer& s) {
+  if (!hasJustClicked(s) || (Input::pointer() - s.clickedPlace).length() > dragStart) return false;
+  Ref<Object> now = Widgets::at(s.clickedPlace);
+  bool madeAnew = !s.clicked && s.clickedPanel && s.clickedPanel == panelOf(now);
+  bool isSame = s.clickedWidget ? now && (now == s.clicked || madeAnew) : !now;
+  return !isSame;
 }
 
 static void endPress(Pointer& s, const Ref<Object>& hit) {
   look(s.pressed, hit == s.pressed && Input::hovers() ? Button::Hover : Button::Normal);
   raise(s.pressed, &Button::release);
-  if (hit != s.pressed || !s.pressed || s.clickLost) return;
+  if (hit != s.pressed || s.clickLost) return;
   bool second = s.halfDouble && s.clicked == s.pressed && hasJustClicked(s);
   s.halfDouble = !second;
   s.clicked = s.pressed;
   s.clickedPanel = panelOf(s.pressed);
+  s.clickedWidget = bool(s.pressed);
   s.clickedPlace = Input::pointer();
   s.clickedAt = s.clock;
   raise(s.pressed, &Button::click);
@@ -176,7 +180,7 @@ void Widgets::step() {
   s.clock += double(World::frameTime);
   if (!Input::held()) s.pressed = nullptr;
   Ref<Object> hit = under(s.dragRoot);
-  if (Input::down() && isLeftOver(s, hit)) Input::dropPress();
+  if (Input::down() && isLeftOver(s)) Input::dropPress();
   hoverOver(s, Input::hovers() || Input::down() || (Input::held() && hit == s.pressed) ? hit : nullptr);
   if (Input::down()) {
     s.pressed = hit;
@@ -193,7 +197,7 @@ void Widgets::step() {
   if (s.dragged) moveDrag(s);
   if (!Input::up()) return;
   if (s.dragging) endDrag(s);
-  if (s.pressed) endPress(s, hit);
+  endPress(s, hit);
 }
 
 // --- Button -----------------------------------------------------------------------------------------
