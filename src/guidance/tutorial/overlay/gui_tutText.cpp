@@ -73,19 +73,27 @@ static float shared(const Rect& a, const Rect& b) {
 
 void gui_tutText::follow(const Rect& keepFree) {
   if (!target_) return hide();
-  Rect target = gui_tutBlackCover::placeOf(*target_);
-  if (std::pair old = std::exchange(around_, {target, keepFree}); old == around_) return;
-  vec2 wished = target.middle() + shift_;
+  Rect target = gui_tutBlackCover::placeOf(*target_), room = gui_tutBlackCover::screen();
+  auto old = std::exchange(around_, {target, keepFree});
+  if (old == around_) return;
+  auto boxAt = [&](vec2 at) { return Rect{at.x - extent.x / 2, at.y - extent.y / 2, extent.x, extent.y}; };
+  vec2 now = object->pos().xy(), wished = target.middle() + shift_;
+  bool isRead = scaletween->progress() == 1;
+  if (isRead && keptInside(room, now, extent) == now && shared(boxAt(now), keepFree) == 0) return;
+
   auto signs = signsAround(*target_);
+  if (isRead) {  // a train has come near, and drives on
+    constexpr float frames = 600;
+    vec2 way = (target.middle() - old.first.middle()) * frames;
+    signs.push_back(keepFree.joined({keepFree.x + way.x, keepFree.y + way.y, keepFree.w, keepFree.h}));
+  }
   // A sign that is covered is worth a long way, but the target is never covered for one.
   auto harm = [&](vec2 at) {
-    Rect own = {at.x - extent.x / 2, at.y - extent.y / 2, extent.x, extent.y};
-    float sum = 4 * (at - wished).length() + 100 * shared(own, keepFree);
-    for (auto& sign : signs) sum += shared(own, sign);
+    float sum = 4 * (at - wished).length() + 100 * shared(boxAt(at), keepFree);
+    for (auto& sign : signs) sum += shared(boxAt(at), sign);
     return sum;
   };
   constexpr float step = 50;
-  Rect room = gui_tutBlackCover::screen();
   vec2 best = keptInside(room, wished, extent);
   float least = harm(best);
   for (float x = room.x + extent.x / 2; x <= room.x + room.w - extent.x / 2; x += step)

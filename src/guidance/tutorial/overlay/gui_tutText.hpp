@@ -19,7 +19,7 @@ class gui_tutText : public Component {
   void setCharacterImage(const std::string& character);
   void hide();
   /// As near to its shift from the target as it covers nothing of `keepFree`, and little of the words and
-  /// buttons around.
+  /// buttons around. Once it has grown it is read, and stays unless it has come to cover `keepFree`.
   void follow(const Rect& keepFree);
 
  protected:
