@@ -81,10 +81,10 @@ bool gui_questTask::leadToTask() const {
   constexpr int medalsTab = 3;
   auto& screens = *zn_ScreensControl::self;
   bool research = task->type == "finishTech" || task->type == "finishTechExp";
-  if (auto place = placeOnMap(*task)) {
+  if (auto [place, isReady] = placeOnMap(*task); place) {
     aimMapAt(*place);
     screens.showGlobalMap();
-    gm_Main::self->signpost->pointAt(*place);
+    isReady ? gm_Main::self->signpost->pointAt(*place) : gm_Main::self->signpost->hide();
   } else if (task->type == "upgradeBuilding") {
     zn_GameControl::self->getBuildingByName(task->name)->showBuildOrUpgradeWindow();
   } else if (task->type == "earnMedals") {

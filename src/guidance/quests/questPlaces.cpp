@@ -19,31 +19,34 @@ Ref<LevelManager> storyPointOf(const quest_TaskDescription& task) {
 
 /// A raid, else where one is on its way, else where the next may strike. Where any zone will do, those
 /// nearest to home come first.
-static Ref<Object> raidedPoint(const quest_TaskDescription& task) {
+static PlaceOnMap raidedPoint(const quest_TaskDescription& task) {
   for (auto isRaided : {&LevelManager::isReadyForRandomMission, &LevelManager::isTargetedForRandomMission,
                         &LevelManager::checkAvailablityForRandomMission})
     for (auto& zone : gm_Main::self->zones)
       for (auto& point : zone->randomMissionPoints)
         if ((task.zone == -1 || task.zone == zone->zoneNumber) && (*point.*isRaided)())
-          return point->factory ? point->factory->object : point->object;
-  return nullptr;
+          return {point->factory ? point->factory->object : point->object, point->isReadyForRandomMission()};
+  return {};
 }
 
-static Ref<Object> townWithErrand(const quest_TaskDescription& task) {
-  for (auto& zone : gm_Main::self->zones)
-    for (auto& town : zone->trainMissionPoints)
-      if (town->trmission && (task.zone == -1 || task.zone == zone->zoneNumber))
-        return zone->train_mission_pointer->object;
-  return nullptr;
+/// An errand, else one for which a friend has set out already.
+static PlaceOnMap townWithErrand(const quest_TaskDescription& task) {
+  for (bool isTaken : {false, true})
+    for (auto& zone : gm_Main::self->zones)
+      for (auto& town : zone->trainMissionPoints)
+        if (town->trmission && (task.zone == -1 || task.zone == zone->zoneNumber) &&
+            Saves::curSaves->isTrMissionInWork(zone->zoneNumber) == isTaken)
+          return {zone->train_mission_pointer->object, !isTaken};
+  return {};
 }
 
-Ref<Object> placeOnMap(const quest_TaskDescription& task) {
+PlaceOnMap placeOnMap(const quest_TaskDescription& task) {
   auto zone = zoneOfTask(task);
-  if (zone && (!zone->isOpened || task.type == "enterZone")) return zone->zonelock->object;
+  if (zone && (!zone->isOpened || task.type == "enterZone")) return {zone->zonelock->object, true};
   if (task.type == "playTrainMission") return townWithErrand(task);
   if (task.type == "playRandomMission") return raidedPoint(task);
   auto point = task.type == "playBattleMission" ? storyPointOf(task) : nullptr;
-  return point ? point->object : nullptr;
+  return {point ? point->object : nullptr, true};
 }
 
 void aimMapAt(const Object& place) {

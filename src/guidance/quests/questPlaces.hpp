@@ -7,8 +7,11 @@ class quest_TaskDescription;
 
 /// The story point of a "playBattleMission" task; none without a map.
 Ref<LevelManager> storyPointOf(const quest_TaskDescription&);
-/// What is to be tapped for it: a marker, a factory or a padlock. None for tasks of the city, and while no
-/// errand is there for it.
-Ref<Object> placeOnMap(const quest_TaskDescription&);
+struct PlaceOnMap {
+  Ref<Object> object;    ///< a marker, a factory or a padlock
+  bool isReady = false;  ///< a tap on it is what the task asks for; else a raid or an errand is awaited there
+};
+/// No object for tasks of the city, and while no errand is there for it.
+PlaceOnMap placeOnMap(const quest_TaskDescription&);
 /// The map glides there when it is next shown.
 void aimMapAt(const Object&);

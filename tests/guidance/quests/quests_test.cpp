@@ -286,22 +286,23 @@ TEST_F(Quests, ThePlankKeepsTheStoryOnTopAndRemindsOfNews) {
 
 struct Way {
   const char *quest, *window;  ///< none means the map
+  bool canBeTapped = false;    ///< what is there; the raids have been withdrawn
 };
 void PrintTo(const Way& way, std::ostream* out) { *out << way.quest; }
 
 /// Also through the first tasks, once their tutorials are over.
 struct ShowMe : Quests, testing::WithParamInterface<Way> {};
 INSTANTIATE_TEST_SUITE_P(Task, ShowMe,
-                         testing::ValuesIn<Way>({{"z0q1", ""},
+                         testing::ValuesIn<Way>({{"z0q1", "", true},
                                                  {"z0q2", "carrArmory"},
                                                  {"z0q4", "buildwindow"},
                                                  {"z0q5", ""},
-                                                 {"z1q1", ""},
+                                                 {"z1q1", "", true},
                                                  {"z1q2", "buildwindow"},
                                                  {"z1q3", "carrier"},
                                                  {"z2q1_5", "carrArmory"},
-                                                 {"z3q1", ""},
-                                                 {"z5q2", ""}}),
+                                                 {"z3q1", "", true},
+                                                 {"z5q2", "", true}}),
                          testing::PrintToStringParamName());
 
 TEST_P(ShowMe, LeadsToThePlace) {
@@ -314,6 +315,7 @@ TEST_P(ShowMe, LeadsToThePlace) {
   game.play("tap task1/button_help\nwait 150");
   EXPECT_EQ(topWindow(), GetParam().window);
   EXPECT_EQ(gm_Main::self->onScreen, topWindow().empty());
+  EXPECT_EQ(game.w.named("signpost")->active(), GetParam().canBeTapped);
 }
 
 TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
