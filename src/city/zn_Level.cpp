@@ -64,12 +64,15 @@ void zn_Level::firstFrame() {
   TrainCharacterControl::loadFinishedMissions();
 }
 
-/// The tutorials lead to their tasks only once. Whoever comes home without having done one is told again,
-/// after all that pops up by itself.
+/// The tutorials lead to their tasks only once. Whoever comes home with something left to do for one is told
+/// again, after all that pops up by itself.
 static void recallTaughtTask(zn_ScreensControl& screens) {
   if (zn_Level::TUTORIAL_MODE || screens.hasWindowsOnScreen() || screens.hasWindowsInQueue()) return;
+  auto isToDo = [](auto& task) { return task->state == quest_TaskDescription::Open && !task->isAwaited(); };
   auto& quests = QuestControl::self->activequests;
-  auto taught = std::ranges::find_if(quests, &quest_Description::isTutorialQuest);
+  auto taught = std::ranges::find_if(quests, [&](auto& quest) {
+    return quest->isTutorialQuest() && std::ranges::any_of(quest->tasks, isToDo);
+  });
   if (taught != quests.end()) screens.recalled_quest = *taught;
 }
 

@@ -337,6 +337,15 @@ TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
   game.play("expect signpost/Object.active=false");
 }
 
+TEST_F(Quests, ATaughtTaskThatOnlyTakesItsTimeIsNotToldAgain) {
+  begin("z2q1_5");
+  profile().techwork = make<sav_TWork>(1, data.curdate, 2);
+  Saves::save();
+  restart();
+  game.seconds(3);
+  EXPECT_EQ(topWindow(), "");
+}
+
 TEST_F(Quests, ATaughtTaskThatIsDoneMeanwhileIsNotToldAgain) {
   begin("z0q1");
   storyGoesOn = false;
