@@ -82,7 +82,7 @@ static void showIncome(loc_DynamicText& line, int gold, float period) {
   line.say("man_StatGoldAmount", {toText(gold), Utilities::formatTimestamp(period, false, wholeMinutes)});
 }
 
-/// Returns its gold a second.
+/// Returns its gold a minute.
 static float showQuarter(loc_DynamicText& line, const zn_Building& quarter, bool needsBuilding) {
   if (needsBuilding && quarter.level < 2) {
     line.initialize("man_charClosed");
@@ -91,7 +91,7 @@ static float showQuarter(loc_DynamicText& line, const zn_Building& quarter, bool
   int amount = int(quarter.description->getValue1(quarter.level));
   float period = quarter.description->getValue2(quarter.level);
   showIncome(line, amount, period);
-  return float(amount) / (period == 0 ? 1 : period);
+  return float(amount) * 60 / (period == 0 ? 1 : period);
 }
 
 void gui_manStatisticsPlank::showTown() {
@@ -103,7 +103,7 @@ void gui_manStatisticsPlank::showTown() {
   float income = showQuarter(*qtraingold, *city.goldquartals.at(2), false) +
                  showQuarter(*qmiddlegold, *city.goldquartals.at(1), true) +
                  showQuarter(*qhighgold, *city.goldquartals.at(0), true);
-  showIncome(*average_gold, int(income * 60), 60.f);
+  showIncome(*average_gold, int(income), 60.f);
 
   int station = city.trainstation->level;
   train_station_level->say("man_StatTrainStationLevel", {toText(station) + "/8"});
