@@ -40,12 +40,15 @@ TEST_F(Bonuses, EachChoiceReachesItsOwnBonusAndIsRemembered) {
 
 TEST_F(Bonuses, AZoneSetsItsOwnPriceOnTheDesktopOnly) {
   enterWithAllBonuses();
-  zone(0).bonuses_prices = {0, 77};
+  zone(0).bonuses_prices = {0, 77, 0, 77};
   openFor(raid(0));
   EXPECT_EQ(text("boiling/buy_text"), toText(listed(0)));
   player().money = 77;
   buy("treacle/button_add");
   EXPECT_EQ(std::pair(player().money, held(1)), std::pair(0, 1));
+  player().cashFree = listed(3);
+  buy("otto/button_add");  // prisms are taken as the shop lists them
+  EXPECT_EQ(std::pair(player().cashTotal(), held(3)), std::pair(0, 1));
   tap("close");
   playByTouchRules();
   openFor(raid(0));

@@ -71,7 +71,9 @@ void gui_bonusCell::YesNoResult(int result) {
   static constexpr std::array strikes = {AnalyticsControl::GA_VICTOR_SW, AnalyticsControl::GA_ELITHABET_SW,
                                          AnalyticsControl::GA_VOR_SW};
   constexpr int firstStrike = 3;
-  if (result == 0 || !price().demand()) return;
+  // Prisms are taken as the shop lists them, whatever the zone asks.
+  auto cost = price().currency == Price::Gems ? Price::gems(description->price()) : price();
+  if (result == 0 || !cost.demand()) return;
   if (PlayerInfo::self->buyShopItem(*description, current_price) != PlayerInfo::Granted) return;
   reportPurchase();
   if (!isPermanent)
