@@ -22,6 +22,7 @@ class Background : public Component {
   FIELD(Ref<Object>, towershadow);
   FIELD(Ref<Object>, frontsegment);           ///< ground in front of the tower
   FIELD(Ref<Object>, blur_victor_supershot);  ///< while the camera flies
+  FIELD(Ref<Object>, elsewhere);              ///< the valley of Victor's gun, while the camera is out there
   FIELD(Ref<Object>, sky);                    ///< dragged along by the camera
   FIELD(Ref<Object>, perm2_sprites);          ///< with the second permanent bonus
   FIELD(Ref<Object>, awake);                  ///< the Great Boiler, once the story is told

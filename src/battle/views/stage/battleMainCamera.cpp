@@ -7,6 +7,7 @@
 #include "battle/views/stage/battleGuiCamera.hpp"
 #include "battle/views/tower/vTower.hpp"
 #include "battle/views/tower/vTowerGraphics.hpp"
+#include "battle/weapons/strikes/victor_gun.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(battleMainCamera)
@@ -22,7 +23,7 @@ void battleMainCamera::created() {
 
 void battleMainCamera::frame() {
   // Fitting puts it home, and Victor's strike waits for its flight back from the gun.
-  bool isAway = isMoving() || zooming_cutscene || originalpos.x != anchorpos.x;
+  bool isAway = isMoving() || zooming_cutscene || isAtVictorsGun();
   bool resized = fittedTo != Camera::pixels && !isAway;
   if (!camera_initialized || resized) fitToScreen();
   if (zooming_cutscene) holdCutScene();
@@ -37,8 +38,12 @@ void battleMainCamera::frame() {
 void battleMainCamera::placeCamera() {
   placeSky();
   object->setPos({place.xy() + jitter + shiftOfZoom(), place.z});
-  if (auto scenery = background(); scenery && scenery->blur_victor_supershot)
-    scenery->blur_victor_supershot->setActive(supershot_moving);
+  // A wide or far view reaches as far as Victor's gun, so all that stands there waits for the flight.
+  if (auto gun = victor_gun::self) gun->object->setActive(isAtVictorsGun());
+  auto scenery = background();
+  if (!scenery) return;
+  if (scenery->elsewhere) scenery->elsewhere->setActive(isAtVictorsGun());
+  if (scenery->blur_victor_supershot) scenery->blur_victor_supershot->setActive(supershot_moving);
 }
 
 // --- fitting the view to the screen -----------------------------------------------------------------

@@ -48,6 +48,7 @@ class battleMainCamera : public Component {
   int currentwaveposition() const;  ///< -1 left, 0 centre, 1 right
   bool isAtRest() const { return place == originalpos; }
   bool isMoving() const { return single_wave_moving || supershot_moving || moving_to_top; }
+  bool isAtVictorsGun() const { return supershot_moving || originalpos.x != anchorpos.x; }  ///< or on its way
 
   void created() override;
   void frame() override;

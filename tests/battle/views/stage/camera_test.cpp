@@ -120,7 +120,7 @@ TEST(BattleCamera, FliesToTheGunAndBack) {
   BattleStage game;
   CameraListener listener;
   auto& camera = *game.camera;
-  auto blur = game.battle->background->blur_victor_supershot;
+  auto blur = game.battle->background->blur_victor_supershot, valley = game.battle->background->elsewhere;
   camera.onCameraMoved.add(&listener, &CameraListener::moved);
   camera.move_camera_to({9000, 0});
   game.step(10);
@@ -131,10 +131,12 @@ TEST(BattleCamera, FliesToTheGunAndBack) {
   game.seconds(1);
   EXPECT_EQ(camera.object->pos().x, 9000) << "a new size of the window waits for the way back";
   EXPECT_FALSE(blur->active());
+  EXPECT_TRUE(valley->active());
   EXPECT_EQ(listener.direction, 1);
   camera.move_camera_to(camera.anchorpos.xy());
   game.seconds(1);
   EXPECT_EQ(camera.object->pos(), camera.startpos);
+  EXPECT_FALSE(valley->active()) << "a far view would reach it";
   EXPECT_EQ(listener.direction, -1);
   EXPECT_EQ(listener.moves, 2);
 }
