@@ -51,8 +51,13 @@ void Particles::emit() {
   vec2 ahead = inFlight({1, 0}) - inFlight({0, 0});
   float angle = std::atan2(ahead.y, ahead.x) + radians(chance(-spread, spread)),
         pace = chance(speed.x, std::max(speed.x, speed.y));
-  flying_.push_back(
-      {from, {std::cos(angle) * pace, std::sin(angle) * pace}, 0, chance(0, 360), chance(-spin, spin)});
+  float large = chance(0.7f, 1.3f), side = spin != 0 && chance(-1, 1) < 0 ? -1.f : 1.f;
+  flying_.push_back({from,
+                     vec2{std::cos(angle), std::sin(angle)} * pace,
+                     {large * side, large},
+                     0,
+                     chance(-spin, spin),
+                     chance(-spin, spin)});
 }
 
 void Particles::frame() {
@@ -80,9 +85,10 @@ void Particles::draw(Canvas& canvas) {
   float scale = std::hypot(here.c, here.d) / std::max(std::hypot(flight.c, flight.d), 1e-6f);
   vec2 full = size.x > 0 ? size : picture->size;
   for (auto& p : flying_) {
-    float passed = p.age / life, k = scale * (1 + (grow - 1) * passed);
-    float turn = spin != 0 ? radians(p.angle) : 0, cosine = std::cos(turn) * k, sine = std::sin(turn) * k;
-    Affine place = flight * Affine{cosine, sine, -sine, cosine, p.at.x, p.at.y};
+    float passed = p.age / life, turn = radians(p.angle), k = scale * (1 + (grow - 1) * passed);
+    vec2 x = vec2{std::cos(turn), std::sin(turn)} * (k * p.size.x),
+         y = vec2{-std::sin(turn), std::cos(turn)} * (k * p.size.y);
+    Affine place = flight * Affine{x.x, x.y, y.x, y.y, p.at.x, p.at.y};
     color c = tint;
     c.a *= std::min(1.f, (1 - passed) * 2) * std::min(1.f, passed * 10 + 0.2f);  // quickly there, slowly gone
     canvas.quad(picture->page, place, {-full.x / 2, -full.y / 2, full.x, full.y}, {picture->u0, picture->v0},

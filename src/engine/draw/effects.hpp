@@ -4,7 +4,7 @@
 
 namespace eng {
 
-/// Small pictures thrown out of the object's place; those under way don't follow it.
+/// Small pictures thrown out of the object's place, no two of one size; those under way don't follow it.
 class Particles : public Visual {
  public:
   CLASS(Particles, Visual)
@@ -19,7 +19,7 @@ class Particles : public Visual {
   FIELD(bool, auto_play) = true;
   FIELD(vec2, area);           // they begin anywhere in this box
   FIELD(int, burst) = 0;       // thrown out at once when it starts
-  FIELD(float, spin) = 0;      // degrees a second, either way
+  FIELD(float, spin) = 0;      // degrees a second, either way; they also begin aslant, and half are mirrored
   FIELD(bool, local) = false;  // they fly in the parent's space, and pan and zoom with it
   STATE(Ref<Object>, space);   ///< or in this object's, such as the map below a train; set before they fly
 
@@ -37,7 +37,7 @@ class Particles : public Visual {
 
  private:
   struct Particle {
-    vec2 at, velocity;
+    vec2 at, velocity, size;  // that of the picture is 1; mirrored, -1
     float age, angle, spin;
   };
   void emit();

@@ -1,17 +1,25 @@
 #include "battle/views/stage/Background.hpp"
 
 #include "battle/rules/LevelDecriptor.hpp"
+#include "battle/rules/Main_Battle.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/loading/LoadingPanel.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 
 REGISTER(CloudConverter)
+REGISTER(GroundDust)
 REGISTER(Background)
 
 color CloudConverter::getColor(float ypos) const {
   if (colors.empty()) return {};
   float band = (ypos - bottom) / (top - bottom) * float(colors.size());
   return colors[size_t(Utilities::clamp(band, 0, float(colors.size() - 1)))];
+}
+
+void GroundDust::start() {
+  auto battle = Main_Battle::self;
+  if (!battle || !battle->background) return;
+  for (auto* picture : object->all<Visual>()) picture->tint = picture->tint * battle->background->dust;
 }
 
 void Background::start() {

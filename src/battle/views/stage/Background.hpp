@@ -16,6 +16,14 @@ class CloudConverter : public Component {
   color getColor(float ypos) const;
 };
 
+/// Dust, snow or ash: all pictures of this object and below are light, and take the colour of the landscape's
+/// ground.
+class GroundDust : public Component {
+ public:
+  CLASS(GroundDust, Component)
+  void start() override;
+};
+
 class Background : public Component {
  public:
   CLASS(Background, Component)
@@ -29,6 +37,7 @@ class Background : public Component {
   FIELD(Ref<CloudConverter>, cloud_converter);
   FIELD(bool, scene_crossroad) = true;  ///< it leads on into the battle
   FIELD(const Sound*, ambient_sound) = nullptr;
+  FIELD(color, dust);                             ///< what flies up from its ground
   FIELD(float, back_bottom_camera_bound) = -178;  ///< lowest edge of the view on low touch screens
   FIELD(float, battlefield_bot) = -100000;  ///< the band of ground units; equal values keep the usual one
   FIELD(float, battlefiled_top) = -100000;
