@@ -32,6 +32,7 @@ void applyStartEffects(const quest_Description& quest) {
   auto& name = quest.name;
   if (name == "z2q2") topUpEtherium(350);
   if (quest.preDialog.empty()) return;  // the others come with the end of a dialog
+  if (name == "z0q2") topUpEtherium(150);
   if (name == "z0q4") topUpEtherium(300);
   if (name == "z1q1") PlayerInfo::self->laserCur = int(Constants::TOWER_BARREL_IN_POINTS);
   if (name == "z1q2") topUpEtherium(100);

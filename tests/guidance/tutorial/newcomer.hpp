@@ -91,7 +91,7 @@ struct Newcomer : CityTest {
     return point->factory ? point->factory->object : point->button->object;
   }
 
-  void followTheQuest() {
+  virtual void followTheQuest() {
     for (auto& quest : QuestControl::self->activequests)
       for (auto& task : quest->tasks) {
         Object* marker = task->state == quest_TaskDescription::Open ? markerOf(*task) : nullptr;

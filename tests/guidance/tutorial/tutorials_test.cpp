@@ -2,6 +2,9 @@
 #include <random>
 #include <set>
 
+#include "campaign/town.hpp"
+#include "city/zn_GameControl.hpp"
+#include "gamedata/documents/descr_Building.hpp"
 #include "guidance/tutorial/newcomer.hpp"
 
 struct FirstHour : Newcomer, testing::WithParamInterface<bool> {
@@ -90,6 +93,52 @@ TEST_P(FirstHour, BearsStrayTapsAndKeys) {
                             : "tap " + place());
     }
   };
+  playThrough();
+}
+
+/// Buys all that the town offers, and only then does what the quest says.
+struct Spendthrift : FirstHour {
+  float nothingToBuyFor = -1;
+
+  static float etherium() { return player().resources[0]; }
+
+  void followTheQuest() override {
+    if (etherium() != nothingToBuyFor) {
+      if (gm_Main::self->onScreen) return game.play("key tab\nwait 60");
+      if (buyAGun() || improveTheTown()) return;
+      nothingToBuyFor = etherium();
+    }
+    Newcomer::followTheQuest();
+  }
+  bool buyAGun() {
+    size_t owned = player().cannons.size();
+    if (!profile().isCityOpened() || etherium() < 150 || int(owned) >= player().warehousecells())
+      return false;
+    game.play("tap toguns/face\nwait 40\ntap @top/guncell0" + toText(owned + 1) +
+              "\nwait 40\ntap gunShop/cell1/buy_button\nwait 40\nkey escape\nwait 30");
+    return player().cannons.size() > owned;
+  }
+  bool improveTheTown() {
+    for (auto& building : keeper::growingBuildings()) {
+      if (!building->building_icon || !building->building_icon->shown()) continue;
+      auto next = building->description->getNextUpdate(building->level);
+      if (!next || next->price_coal > etherium()) continue;
+      building->onBuildingClick();
+      game.play("wait 40\ntap @top/button_build\nwait 30");
+      if (!profile().isBuilding()) continue;
+      passTime(next->time);
+      return true;
+    }
+    return false;
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Rules, Spendthrift, testing::Bool(),
+                         [](auto& touch) { return touch.param ? "Touch" : "Desktop"; });
+
+TEST_P(Spendthrift, CanPayForWhatTheStoryAsks) { playThrough(); }
+
+TEST_P(Spendthrift, CanPayForItAfterALostBattleThatOpensTheTownTooEarly) {
+  battlesToLose = 1;
   playThrough();
 }
 

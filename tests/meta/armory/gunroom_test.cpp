@@ -87,7 +87,7 @@ TEST_F(Gunroom, AGunIsBuiltOnce) {
   click("message/button_ok");
   game.play("tap gunShop/cell1/buy_button\ntap? gunShop/cell1/buy_button\nwait 30");
   EXPECT_EQ(topWindow(), "carrArmory");
-  EXPECT_EQ(places(), "GGG+");
+  EXPECT_EQ(places(), "GGG++");
   EXPECT_EQ(armory().selected->object->name, "guncell03") << "the new one";
   restart();
   EXPECT_EQ(player().cannons.size(), 3u);
@@ -137,7 +137,7 @@ TEST_F(Gunroom, TheBenchClosesWhenTheYieldLiesInTheRow) {
   EXPECT_EQ(game.find<RewardRow>("disassemblingTurret")->loaded_items.size(), 1u);
   click("@top/button_ok");
   EXPECT_EQ(topWindow(), "carrArmory");
-  EXPECT_EQ(places(), "G+++");
+  EXPECT_EQ(places(), "G++++");
 }
 
 TEST_F(Gunroom, SomeGunsStay) {
