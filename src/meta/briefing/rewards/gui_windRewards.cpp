@@ -37,6 +37,8 @@ void gui_windRewards::finishMission() {
 void gui_windRewards::onFinished() { tellTutorial({"victory_btn_ok"}); }
 
 void gui_windRewards::frame() {
+  if (awaiting_contents && !row->chestOpening())
+    std::exchange(awaiting_contents, nullptr)->expandStepWindow(this);
   if (!finished || HIDING || row->chestOpening()) return;
   if (std::ranges::all_of(chests, [](auto& chest) { return chest->isDone(); })) hide();
 }
@@ -48,11 +50,20 @@ void gui_windRewards::hide() {
 }
 
 void gui_windRewards::expandTutorialStep(TutorialStep* step) {
+  bool early = step->type == "victory_btn_ok" && row->chestOpening();
   TUTORIAL_CLOSE = true;
-  TUTORIAL_OK_BLOCK = step->type != "victory_btn_ok";
+  TUTORIAL_OK_BLOCK = early || step->type != "victory_btn_ok";
+  if (early) {
+    step->state = TutorialStep::Ready;
+    awaiting_contents = step;
+    return;
+  }
   Object *chest = chests.front()->frame_sprite->object, *ok = button_ok->object;
   step->answer(
       {{"chestClicked", {.arrow = chest, .hole = chest}}, {"victory_btn_ok", {.arrow = ok, .hole = ok}}});
 }
 
-void gui_windRewards::clearFromTutorial() { TUTORIAL_CLOSE = TUTORIAL_OK_BLOCK = false; }
+void gui_windRewards::clearFromTutorial() {
+  TUTORIAL_CLOSE = TUTORIAL_OK_BLOCK = false;
+  awaiting_contents = nullptr;
+}

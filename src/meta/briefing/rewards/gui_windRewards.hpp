@@ -39,4 +39,6 @@ class gui_windRewards : public gui_windInterfaceWindow {
 
  private:
   bool hasClosedChest() const;
+
+  TutorialStep* awaiting_contents = nullptr;  ///< it points at the button once all there is lies in the row
 };
