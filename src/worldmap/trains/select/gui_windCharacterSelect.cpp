@@ -90,7 +90,11 @@ void gui_windCharacterSelect::startMission() {
     hide();
     return void(zn_ScreensControl::self->showMessage("chrs_gone"));
   }
-  if (!selected) return void(zn_ScreensControl::self->showMessage("ms_chrs_nochr"));
+  if (!selected) {
+    auto isFree = [](auto& cell) { return !cell->isTravelling() && cell->save->st == sav_Chr::Ready; };
+    bool anyone = std::ranges::any_of(characters, isFree);
+    return void(zn_ScreensControl::self->showMessage(anyone ? "ms_chrs_nochr" : "ms_chrs_allout"));
+  }
   Price tickets = Price::gold(fee());
   if (!tickets.demand("ms_chrs_nogold")) return;
 
