@@ -71,6 +71,7 @@ void MainMenuOptions::resetActiveResolution() {
 void MainMenuOptions::showFullscreen(bool on) {
   fullscreen_check->setActive(on);
   resolutions_go->setActive(!on);
+  opt_wholescreen->setActive(on);
 }
 
 void MainMenuOptions::loadFullscreen() {
@@ -152,7 +153,7 @@ void MainMenuOptions::onSoundSliderClick() { jump(*sound_slider, *sound_bar_pare
 
 void MainMenuOptions::ask() {
   auto window = mainmenu_controller->yesnowindow;
-  window->loadMessage("wyn_prefs");
+  window->loadMessage("wyn_prefs", false);
   window->handler = {this, *this};
   window->show();
 }
