@@ -74,8 +74,8 @@ static void mount(const Guns& guns) {
 }
 
 static void tryAllBonusesOnce() {
-  constexpr int achievement = 11, lastToCome = 2, easilySpared = 10000;
-  if (hasEarned(achievement) || !profile().isBonusUnlocked(lastToCome) || goldToSpend() < easilySpared)
+  constexpr int lastToCome = 2, easilySpared = 10000;
+  if (hasEarned(Medal::AllBonuses) || !profile().isBonusUnlocked(lastToCome) || goldToSpend() < easilySpared)
     return;
   for (auto* cell : screens().getTopWindow()->object->all<gui_bonusCell>()) {
     if (!cell->isPermanent || cell->permanent_selected) continue;
@@ -109,7 +109,7 @@ static std::vector<LevelManager*> battlesOfTheQuests() {
 }
 
 static bool isLongWatchUntried(const LevelManager& point) {
-  return point.type == LevelDecriptor::Endless && point.state != 0 && !hasEarned(21);
+  return point.type == LevelDecriptor::Endless && point.state != 0 && !hasEarned(Medal::LongWatch);
 }
 
 /// Far behind the front raids are left standing, so that new ones strike where they pay.

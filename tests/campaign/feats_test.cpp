@@ -33,9 +33,9 @@ TEST_F(Feats, AllThreeStrikesInOneBattle) {
   begin();
   game.play("wait 600\nkey w\ntap stormzone/ring\nwait 200");
   game.play("key e\nrepeat 6 tap 1000,200\nwait 400");
-  EXPECT_FALSE(record(10).finished);
+  EXPECT_FALSE(record(Medal::ThreeStrikes).finished);
   game.play("key q\ntap 1000,200");
-  EXPECT_TRUE(record(10).finished);
+  EXPECT_TRUE(record(Medal::ThreeStrikes).finished);
 }
 
 /// The column gathers on the right while the saw is busy on the left.
@@ -54,9 +54,9 @@ static void sawThroughTheColumn(BattleGame& game) {
 }
 
 TEST_F(Feats, OneBladeThroughTenSoldiersFiveTimes) {
-  for (int battles = 0; battles < 8 && !record(30).finished; ++battles) {
+  for (int battles = 0; battles < 8 && !record(Medal::TenByOneBlade).finished; ++battles) {
     begin();
     sawThroughTheColumn(game);
   }
-  EXPECT_TRUE(record(30).finished) << record(30).int1;
+  EXPECT_TRUE(record(Medal::TenByOneBlade).finished) << record(Medal::TenByOneBlade).int1;
 }

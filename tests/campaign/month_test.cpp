@@ -1,6 +1,7 @@
 // The story from the first tap to the credits, with battles decided on paper; tools/campaign/run fights them.
 #include "campaign/keeper.hpp"
 #include "game.hpp"
+#include "gamedata/Medal.hpp"
 
 using namespace keeper;
 
@@ -12,7 +13,11 @@ TEST(Month, ThePurseCarriesTheStoryToTheCreditsAndTheTownToItsEnd) {
   EXPECT_EQ(faultsOf(month), "") << tableOf(month);
 
   // What is left to earn takes a real battle.
-  const std::vector ofTheBattle = {1, 2, 3, 8, 9, 10, 19, 20, 22, 23, 24, 25, 26, 27, 28, 29, 30};
+  using enum Medal::Id;
+  const std::vector<int> ofTheBattle = {
+      HourStruck,  TenGuns,    WonByAHair,   HundredsSentHome, ThousandsSentHome, ThreeStrikes,
+      BySuperShot, WeakPoints, Shocked,      Burning,          BySawCrit,         TanksByMC,
+      FlyersBySC,  CarsByEC,   SoldiersByHC, RobotsByRC,       TenByOneBlade};
   auto isTownDone = [&] { return std::ranges::includes(ofTheBattle, achievementsLeft()); };
   for (int days = 0; days < 10 && !isTownDone(); ++days) keeper.playDay();
   EXPECT_TRUE(isTownDone()) << testing::PrintToString(achievementsLeft());

@@ -35,12 +35,11 @@ bool spinTheWheel() {
 }
 
 bool greetMaud() {
-  constexpr int achievement = 16;
-  if (!worldMap().onScreen || hasEarned(achievement)) return false;
+  if (!worldMap().onScreen || hasEarned(Medal::MaudGreeted)) return false;
   for (auto& place : worldMap().snake->snakes) {
     if (!place->live()) continue;
     tapOnMap(*place->object);
-    insist(hasEarned(achievement), "Maud took no notice");
+    insist(hasEarned(Medal::MaudGreeted), "Maud took no notice");
     return true;
   }
   return false;

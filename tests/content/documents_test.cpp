@@ -527,8 +527,11 @@ TEST_F(ContentData, ShopAndOffers) {
 }
 
 TEST_F(ContentData, AchievementsAndErrands) {
-  const std::set<int> counted = {8,  9,  17, 19, 20, 22, 23,
-                                 24, 25, 26, 27, 28, 29, 30};  // the others are reached at once
+  using enum Medal::Id;
+  // the others are reached at once
+  const std::set<int> counted = {HundredsSentHome, ThousandsSentHome, CoalByTrain, BySuperShot,  WeakPoints,
+                                 Shocked,          Burning,           BySawCrit,   TanksByMC,    FlyersBySC,
+                                 CarsByEC,         SoldiersByHC,      RobotsByRC,  TenByOneBlade};
   int id = 0;
   each("data/achievements", "achievements>0>ach", data.achievements,
        [&](descr_Achievement& achievement, const XMLNode& xml) {
@@ -537,7 +540,7 @@ TEST_F(ContentData, AchievementsAndErrands) {
               counted.contains(id) ? "it is counted: intmax must be above 0"
                                    : "it is not counted: intmax must be 0");
        });
-  EXPECT_EQ(id, 30);
+  EXPECT_EQ(id, Medal::amount) << "each has its name in gamedata/Medal.hpp";
 
   std::set<int> easy;
   std::set<int> texts;

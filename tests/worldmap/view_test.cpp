@@ -112,7 +112,7 @@ TEST_F(MapView, MaudEarnsAMedal) {
   game.step(2);
   auto shown = std::ranges::find_if(map().snake->snakes, [](auto& snake) { return snake->object->active(); });
   tapOnMap((*shown)->object->name);
-  EXPECT_TRUE(profile().getSaveAchievementById(16)->finished);
+  EXPECT_TRUE(profile().getSaveAchievementById(Medal::MaudGreeted)->finished);
 }
 
 TEST_F(MapView, EventsPlayOneAfterAnotherAndLeaveTheMapFree) {

@@ -136,10 +136,10 @@ TEST_F(MapZones, TheLastFreedFactoryEarnsAMedal) {
   enterWithRaids(13);
   for (auto& zone : map().zones)
     for (auto& factory : zone->factoryPoints) {
-      EXPECT_FALSE(profile().getSaveAchievementById(13)->finished);
+      EXPECT_FALSE(profile().getSaveAchievementById(Medal::FactoriesFreed)->finished);
       zone->finishRandomMission(factory->random_point_id);
     }
-  EXPECT_TRUE(profile().getSaveAchievementById(13)->finished);
+  EXPECT_TRUE(profile().getSaveAchievementById(Medal::FactoriesFreed)->finished);
   zone(2).finishRandomMission(2);
   EXPECT_EQ(zone(2).save->rm_fin, std::vector{2});
 }

@@ -7,6 +7,7 @@
 //   static const bool knownMEnemy = EnemyKinds::add<mEnemyArtillery>({"Artillery"});
 #include "battle/rules/Kinds.hpp"
 #include "battle/rules/Model.hpp"
+#include "gamedata/Medal.hpp"
 
 class descr_Enemy;
 class mBullet;
@@ -189,7 +190,7 @@ class mEnemy : public mClickedObject {
   virtual float ricochetChance() const;                        ///< of a machine gun's bullet
   virtual bool losesArmorToSuperShot() const { return true; }  ///< all of it, to that of a heavy gun
   virtual void countKill(const mBullet&) const;                ///< for achievements
-  void count(int achievement) const;
+  void count(Medal::Id) const;
   virtual void playDeathSound(const std::string& line) const;
   virtual void removeHealthBurning();
   virtual void explodeArmor();

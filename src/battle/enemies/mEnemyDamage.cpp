@@ -73,18 +73,18 @@ void mEnemy::endHit(bool armorBroke, const std::string& line) {
 
 void mEnemy::playDeathSound(const std::string&) const { SoundManager::playEnemyDie(*this); }
 
-void mEnemy::count(int achievement) const { level->gamecontrol->updateAchievement(achievement, 1); }
+void mEnemy::count(Medal::Id medal) const { level->gamecontrol->updateAchievement(medal, 1); }
 
 void mEnemy::countKill(const mBullet& bullet) const {
   auto& kind = *description;
   auto* gun = gunOf(bullet);
-  if (bullet.isMegaShot) count(19);
-  if (!kind.isBullet && bullet.hasCrit) count(24);
+  if (bullet.isMegaShot) count(Medal::BySuperShot);
+  if (!kind.isBullet && bullet.hasCrit) count(Medal::BySawCrit);
   if (!gun || !bullet.isMegaShot) return;
-  if (kind.isTank && gun->isMC()) count(25);
-  if (!kind.isBullet && kind.isAir && gun->isSC()) count(26);
-  if (kind.isCar && gun->isEC()) count(27);
-  if (kind.isRobot && gun->isRC()) count(29);
+  if (kind.isTank && gun->isMC()) count(Medal::TanksByMC);
+  if (!kind.isBullet && kind.isAir && gun->isSC()) count(Medal::FlyersBySC);
+  if (kind.isCar && gun->isEC()) count(Medal::CarsByEC);
+  if (kind.isRobot && gun->isRC()) count(Medal::RobotsByRC);
 }
 
 // --- bullets ----------------------------------------------------------------------------------------
@@ -125,7 +125,7 @@ void mEnemy::getAttackedWeakPoint(mBullet& bullet, vec3 tnpos, vWeakPoint&) {
   bool armorBroke = takeDamage(bullet.damage);
   Number::show(Number::weakpoint, toText(bullet.damage), tnpos);
   bullet.spend();
-  if (health <= 0) count(19);
+  if (health <= 0) count(Medal::BySuperShot);
   endHit(armorBroke, "");
 }
 
@@ -228,11 +228,11 @@ void mEnemy::setWeakPointAnimationStatus(bool playing) {
 void mEnemy::die() {
   view->deactivateCollider();
   if (!description->isBullet) {
-    count(8);
-    count(9);
+    count(Medal::HundredsSentHome);
+    count(Medal::ThousandsSentHome);
   }
-  if (shocking) count(22);
-  if (burning) count(23);
+  if (shocking) count(Medal::Shocked);
+  if (burning) count(Medal::Burning);
   moving = fighting = inWeakPointAnimation = false;
   health = 0;
   speed_multiplier = 1;

@@ -33,9 +33,8 @@ void UIControl_battle::countStrike(gui_battleSWButton& strike) {
 }
 
 void UIControl_battle::check3WeaponsAchievement() const {
-  constexpr int allThree = 10;
   if (std::ranges::all_of(strikes(), [](auto& each) { return each->used > 0; }))
-    level->gamecontrol->updateAchievement(allThree, 0);
+    level->gamecontrol->updateAchievement(Medal::ThreeStrikes, 0);
 }
 
 // --- Victor's gun: the camera flies out to it and back ----------------------------------------------

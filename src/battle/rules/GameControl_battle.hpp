@@ -1,6 +1,7 @@
 #pragma once
 // The battle's rules: its state, the waves, victory, and what the player has selected, aims and strikes with.
 #include "engine/engine.hpp"
+#include "gamedata/Medal.hpp"
 
 class GeneratorBattleRunTime;
 class HCTargetPointController;

@@ -115,12 +115,12 @@ void LevelDecriptor::finishMission() {
 
 void LevelDecriptor::countAchievements() const {
   auto earn = [](int id) { Saves::curSaves->updateAchievement(id, 0); };
-  if (perm1active && perm2active && perm3active) earn(11);
+  if (perm1active && perm2active && perm3active) earn(Medal::AllBonuses);
   if (towerHealthFromMax == 1) {
-    earn(6);
-    if (mission_target == holdOut) earn(7);
+    earn(Medal::Unscratched);
+    if (mission_target == holdOut) earn(Medal::UnscratchedByTheClock);
   }
-  if (towerHealthFromMax <= 0.05f) earn(3);
+  if (towerHealthFromMax <= 0.05f) earn(Medal::WonByAHair);
 }
 
 /// Drills have bonuses of their own.
@@ -205,7 +205,7 @@ int LevelDecriptor::finishInfinite() {
                                           "Infinite");
   }
   if (SocialAPI::self) SocialAPI::self->storeLeaderboardScore(int(infinite_points));
-  profile.updateAchievement(21, 0);
+  profile.updateAchievement(Medal::LongWatch, 0);
   Saves::save();
   return gold;
 }

@@ -1,6 +1,7 @@
 #pragma once
 // The saved state of one player. The names of its fields are the format of the save file, so they never
 // change; a new field takes its default from here when an older file lacks it.
+#include "gamedata/Medal.hpp"
 #include "gamedata/player/PlayerInfo.hpp"
 #include "gamedata/saves/zn_queueWindDescriptor.hpp"
 

@@ -104,7 +104,7 @@ void SavesProfile::applyResearch(const Ptr<descr_Techs>& tech, const Ptr<pi_Cann
     auto& techs = player->towerTechs;
     techs.push_back(tech->id);
     auto has = [&](int id) { return std::find(techs.begin(), techs.end(), id) != techs.end(); };
-    if (has(77) && has(83)) updateAchievement(15, 0);
+    if (has(77) && has(83)) updateAchievement(Medal::TowerResearched, 0);
   }
   game.reCalculateTechBonuses();
   log("Tech was succesfully done");
@@ -151,7 +151,7 @@ void SavesProfile::finishBuilding() {
   record->t = GameEnter::self->curdate;
   upstairs::buildingFinished(buildwork->n, record->l);
   if (description->name == "Storage" && !description->getNextUpdate(record->l)) upstairs::gunPlacesChanged();
-  if (upstairs::isCityFullyUpgraded()) updateAchievement(14, 0);
+  if (upstairs::isCityFullyUpgraded()) updateAchievement(Medal::TownComplete, 0);
   upstairs::tellTutorial("building_complete", record->n.value_or(""));
   buildwork = nullptr;
   upstairs::tellQuests("upgradeBuilding");

@@ -124,7 +124,6 @@ void showWhatHappened(const quest_Description& quest) {
 }
 
 void applyFinishEffects(const quest_Description& quest) {
-  constexpr int storyTold = 4, allDrillsPassed = 5;  // achievements
   auto& saves = *Saves::curSaves;
   offerWhatWasShort(quest);
   moveStoryOn(quest.name);
@@ -132,6 +131,6 @@ void applyFinishEffects(const quest_Description& quest) {
   if (quest.name == "z1q3") startOfferOnce("starterpack", saves.hadStarterPack);
   if (quest.id >= float(Constants::GUNPACK_QUEST_THRESHOLD)) startOfferOnce("gunspack", saves.had_guns_pack);
   changeTheMap(quest.name);
-  if (quest.name == "z14q7") saves.updateAchievement(storyTold, 0);
-  if (QuestControl::self->isAllChallengeFinished()) saves.updateAchievement(allDrillsPassed, 0);
+  if (quest.name == "z14q7") saves.updateAchievement(Medal::StoryTold, 0);
+  if (QuestControl::self->isAllChallengeFinished()) saves.updateAchievement(Medal::DrillsWon, 0);
 }

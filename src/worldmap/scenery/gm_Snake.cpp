@@ -16,8 +16,7 @@ void gm_Snake::hideSnakes() {
 }
 
 void gm_Snake::onSnakeClick(MouseInteractive*) {
-  constexpr int foundMaud = 16;
-  Saves::curSaves->updateAchievement(foundMaud, 0);
+  Saves::curSaves->updateAchievement(Medal::MaudGreeted, 0);
   log("OnSnake click");
 }
 

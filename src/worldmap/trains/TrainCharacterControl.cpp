@@ -103,7 +103,7 @@ static int storeErrandPay(int resource, float amount) {
   auto& player = *PlayerInfo::self;
   if (resource != 0) return int(resource == 1 ? player.addEtherium(amount) : player.addBlackEtherium(amount));
   int stored = int(player.addCoal(amount, false));
-  Saves::curSaves->updateAchievement(17, stored);
+  Saves::curSaves->updateAchievement(Medal::CoalByTrain, stored);
   return stored;
 }
 

@@ -115,7 +115,7 @@ Ref<gm_Train> gm_TrainPool::getActiveTrainForPlantWork(const Ptr<sav_TRPlant>& t
 void gm_TrainPool::removeTrainFromActive(gm_Train* train) { std::erase(active_trains, train); }
 
 void gm_TrainPool::checkAchievement() {
-  if (journeysSaved() > 4) Saves::curSaves->updateAchievement(12, 0);
+  if (journeysSaved() > 4) Saves::curSaves->updateAchievement(Medal::FiveTrains, 0);
 }
 
 // --- factory trips ----------------------------------------------------------------------------------

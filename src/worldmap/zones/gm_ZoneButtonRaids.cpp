@@ -70,7 +70,6 @@ void gm_ZoneButton::withdrawRaid(int id) {
 }
 
 void gm_ZoneButton::finishRandomMission(int point) {
-  constexpr int freedAllFactories = 13;
   auto& map = *gm_Main::self;
   if (!map.hasNotAttackedRPointOnMap()) {
     gm_Main::restartRaidClock();  // it stood still while there was nothing left to raid
@@ -78,6 +77,6 @@ void gm_ZoneButton::finishRandomMission(int point) {
   }
   if (!hasWonRaidAt(point)) save->rm_fin.push_back(point);
   withdrawRaid(point);
-  if (map.isAllFactoriesLiberated()) Saves::curSaves->updateAchievement(freedAllFactories, 0);
+  if (map.isAllFactoriesLiberated()) Saves::curSaves->updateAchievement(Medal::FactoriesFreed, 0);
   Saves::save();
 }

@@ -178,18 +178,19 @@ TEST_F(Missions, WinsEarnAchievements) {
   auto mission = story(0, 0);
   mission->towerHealthFromMax = 0.5f;
   win(*mission);
-  for (int id : {3, 6, 7, 11}) EXPECT_FALSE(hasAchievement(id)) << id;
+  for (int id : {Medal::WonByAHair, Medal::Unscratched, Medal::UnscratchedByTheClock, Medal::AllBonuses})
+    EXPECT_FALSE(hasAchievement(id)) << id;
   mission->towerHealthFromMax = 0.05f;
   mission->perm1active = mission->perm2active = mission->perm3active = true;
   win(*mission);
-  EXPECT_TRUE(hasAchievement(3) && hasAchievement(11));
+  EXPECT_TRUE(hasAchievement(Medal::WonByAHair) && hasAchievement(Medal::AllBonuses));
   mission->towerHealthFromMax = 1;
   win(*mission);
-  EXPECT_TRUE(hasAchievement(6));
-  EXPECT_FALSE(hasAchievement(7));
+  EXPECT_TRUE(hasAchievement(Medal::Unscratched));
+  EXPECT_FALSE(hasAchievement(Medal::UnscratchedByTheClock));
   mission->mission_target = LevelDecriptor::holdOut;
   win(*mission);
-  EXPECT_TRUE(hasAchievement(7));
+  EXPECT_TRUE(hasAchievement(Medal::UnscratchedByTheClock));
 }
 
 TEST_F(Missions, OnlyARecordInTheEndlessModePaysGold) {
@@ -206,7 +207,7 @@ TEST_F(Missions, OnlyARecordInTheEndlessModePaysGold) {
     EXPECT_EQ(Saves::curSaves->lastinfinitepoints, points);
     EXPECT_EQ(Saves::curSaves->maxinfinitepoints, std::max(best, points));
   }
-  EXPECT_TRUE(hasAchievement(21));
+  EXPECT_TRUE(hasAchievement(Medal::LongWatch));
 }
 
 TEST_F(Missions, TheEndlessModeFollowsTheLastOpenZone) {

@@ -19,7 +19,8 @@ struct Progress : ProfileTest {
   static constexpr double unit = Constants::FUEL_ADD_TIME;
 
   void addAchievements() {
-    for (int id = 1; id <= 30; ++id) data.achievements.emplace_back(make<descr_Achievement>())->id = id;
+    for (int id = 1; id <= Medal::amount; ++id)
+      data.achievements.emplace_back(make<descr_Achievement>())->id = id;
   }
   Ptr<descr_Action> offer(const std::string& name, double duration) {
     auto made = make<descr_Action>();
@@ -110,7 +111,7 @@ TEST_F(Progress, TowerTechsRepairAndCountTowardsAnAchievement) {
   later(60);
   EXPECT_THAT(p.towerTechs, ElementsAre(77, 83));
   EXPECT_EQ(p.towerHealth, 350);
-  EXPECT_TRUE(saved.getSaveAchievementById(15)->finished);
+  EXPECT_TRUE(saved.getSaveAchievementById(Medal::TowerResearched)->finished);
 }
 
 TEST_F(Progress, ResearchWithoutItsObjectIsDropped) {

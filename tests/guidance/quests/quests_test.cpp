@@ -86,7 +86,7 @@ TEST_F(Quests, TheWholeStoryCanBePlayed) {
     }
     hearEverything();
     ASSERT_TRUE(control().isQuestActive(name)) << name << "\n" << game.errors();
-    for (int medal : {4, 5})  // before the last quest, which asks for all
+    for (int medal : {Medal::StoryTold, Medal::DrillsWon})  // before the last quest, which asks for all
       EXPECT_TRUE(name != "z14q8" || profile().getSaveAchievementById(medal)->finished);
     fulfil(name);
     hearEverything();
@@ -107,12 +107,11 @@ TEST_F(Quests, AfterTheStoryTheListStaysUntilTheLastMedal) {
   hearEverything();
   EXPECT_EQ(plank(), "z14q8 ");
   for (int raid = 0; raid < 25; ++raid) tell("playRandomMission", "", 1, raid % 14);
-  constexpr int metMaud = 16;
   for (auto& medal : profile().achievements) medal->finished = true;
-  profile().getSaveAchievementById(metMaud)->finished = false;
+  profile().getSaveAchievementById(Medal::MaudGreeted)->finished = false;
   control().checkActiveQuests();
   EXPECT_TRUE(control().isQuestActive("z14q8"));
-  profile().updateAchievement(metMaud, 0);
+  profile().updateAchievement(Medal::MaudGreeted, 0);
   hearEverything();
   EXPECT_TRUE(control().isQuestFinished("z14q8"));
 }

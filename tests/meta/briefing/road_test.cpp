@@ -318,7 +318,7 @@ TEST_F(RoadTest, AVictoryByAHairIsAnAchievement) {
     battle().tower->health = battle().tower->maxHealth * (isNearlyWon ? 0.05f : 1);
   });
   tapAnywhereAndGoHome();
-  EXPECT_TRUE(profile().getSaveAchievementById(3)->finished);
+  EXPECT_TRUE(profile().getSaveAchievementById(Medal::WonByAHair)->finished);
 }
 
 TEST_F(RoadTest, ABonusIsUsedUpByADefeatTooAndAWreckMustBeRepaired) {

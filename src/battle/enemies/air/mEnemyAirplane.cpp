@@ -147,10 +147,10 @@ bool mEnemyAirplane::isShotOnItsWayIn() const {
 
 void mEnemyAirplane::die() {
   view->deactivateCollider();
-  count(8);
-  count(9);
-  if (shocking) count(22);
-  if (burning) count(23);
+  count(Medal::HundredsSentHome);
+  count(Medal::ThousandsSentHome);
+  if (shocking) count(Medal::Shocked);
+  if (burning) count(Medal::Burning);
   health = 0;
   fighting = inWeakPointAnimation = false;
   speed_multiplier = 1;

@@ -86,8 +86,8 @@ void mEnemyCapsule::letOut() {
 
 void mEnemyCapsule::die() {
   onDelete = true;
-  count(8);
-  count(9);
+  count(Medal::HundredsSentHome);
+  count(Medal::ThousandsSentHome);
   if (!unit) return;
   letOut();
   unit->health = 0;

@@ -128,7 +128,7 @@ void vWeakPoint::showDamage() const {
   auto& battle = *enemy->level;
   vec3 here = object->pos();
   showExplosion();
-  battle.gamecontrol->updateAchievement(20, 1);
+  battle.gamecontrol->updateAchievement(Medal::WeakPoints, 1);
 
   constexpr int steam = Constants::TOWER_MAXIMUM_STEAM_ADD_ON_SKULL;
   gui_battleDamageNumber::show(gui_battleDamageNumber::add_steam, "+" + toText(steam), here);

@@ -22,8 +22,8 @@ class mEnemyBuggy : public mEnemy {
  protected:
   bool showsCriticalHits() const override { return false; }
   void countKill(const mBullet& bullet) const override {
-    if (bullet.isMegaShot) count(19);
-    if (bullet.hasCrit) count(24);
+    if (bullet.isMegaShot) count(Medal::BySuperShot);
+    if (bullet.hasCrit) count(Medal::BySawCrit);
   }
 };
 

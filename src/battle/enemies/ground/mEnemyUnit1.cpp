@@ -128,7 +128,7 @@ void mEnemyUnit1::getAttackedByLaser() {
 
 void mEnemyUnit1::countKill(const mBullet& bullet) const {
   mEnemy::countKill(bullet);
-  if (bullet.isMegaShot && bullet.cannon && bullet.cannon->description->isHC()) count(28);
+  if (bullet.isMegaShot && bullet.cannon && bullet.cannon->description->isHC()) count(Medal::SoldiersByHC);
 }
 
 void mEnemyUnit1::playDeathSound(const std::string& line) const {

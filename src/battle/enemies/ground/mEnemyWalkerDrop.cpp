@@ -83,6 +83,6 @@ void mEnemyWalkerDrop::die() {
   if (Utilities::randomNumber(0, 100) < 50) burst->flip();
   onDelete = true;
   view->object->setActive(false);
-  count(8);
-  count(9);
+  count(Medal::HundredsSentHome);
+  count(Medal::ThousandsSentHome);
 }

@@ -82,7 +82,7 @@ void mTower::loadCannons() {
   if (mission || challenge) {
     for (auto& placed : challenge ? challenge->cannons : mission->cannons)
       addCannon(placed->cannoninfo, placed->row, placed->col);
-    if (!challenge && cannons.size() >= 10) GameControl_battle::self->updateAchievement(2, 0);
+    if (!challenge && cannons.size() >= 10) GameControl_battle::self->updateAchievement(Medal::TenGuns, 0);
     return;
   }
   struct {

@@ -64,7 +64,7 @@ void vTower::updateClock() {
   SoundManager::playClockBell();
   clock_notification->setActive(true);
   clock_notification_count = 3;
-  GameControl_battle::self->updateAchievement(1, 0);
+  GameControl_battle::self->updateAchievement(Medal::HourStruck, 0);
 }
 
 // --- the pipes ------------------------------------------------------------------------------------------

@@ -80,8 +80,7 @@ void mBullet_sc::attackWeakPoint(vWeakPoint* weakPoint) {
 
 /// From the tenth soldier of one blade on, each counts.
 void mBullet_sc::addKilledEnemy(mEnemy* soldier) {
-  static constexpr int achievement = 30;
   static constexpr size_t many = 9;
   if (!isIn(killedenemies, soldier)) killedenemies.push_back(soldier);
-  if (killedenemies.size() > many) GameControl_battle::self->updateAchievement(achievement, 1);
+  if (killedenemies.size() > many) GameControl_battle::self->updateAchievement(Medal::TenByOneBlade, 1);
 }

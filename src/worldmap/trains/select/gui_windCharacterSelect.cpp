@@ -119,7 +119,7 @@ void gui_windCharacterSelect::recordWork(sav_Chr& character, float reward) {
   GeneralStatistics::self->addTrainMissionToStats(*work);
   character.st = sav_Chr::Travelling;
   gm_Main::self->trainpool->checkAchievement();
-  if (offer.id == 13 && offer.pid == 2) profile.updateAchievement(18, 0);  // the end of the line
+  if (offer.id == 13 && offer.pid == 2) profile.updateAchievement(Medal::EndOfTheLine, 0);
 }
 
 void gui_windCharacterSelect::report(const sav_Chr& character, float reward) const {

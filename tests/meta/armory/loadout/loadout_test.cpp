@@ -202,7 +202,8 @@ TEST_F(Nell, HerBattlesEarnNoMedals) {
   player().money = briefed().autobattle_cost;
   send();
   EXPECT_EQ(topWindow(), "victoryWindow");
-  for (int medal : {3, 6, 7}) EXPECT_FALSE(profile().getSaveAchievementById(medal)->finished) << medal;
+  for (int medal : {Medal::WonByAHair, Medal::Unscratched, Medal::UnscratchedByTheClock})
+    EXPECT_FALSE(profile().getSaveAchievementById(medal)->finished) << medal;
 }
 
 TEST_F(Nell, SheIsPaidOnceAndBringsTheTowerHomeAsPromised) {
