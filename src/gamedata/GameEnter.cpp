@@ -117,6 +117,9 @@ void GameEnter::prepareBuildings() {
 void GameEnter::prepareAchievements(const TextAsset& document) {
   read(achievements, document.name.empty() ? cityDocument(Document::Achievements) : document,
        "achievements>0>ach");
+  if (int(achievements.size()) > Medal::amount)
+    logError("achievements.xml: medal " + toText(Medal::End) +
+             " has no name in gamedata/Medal.hpp, so it can't be earned");
 }
 void GameEnter::prepareShopItems(const TextAsset& document) {
   read(shopDescriptions, document, "shopitems>0>item");

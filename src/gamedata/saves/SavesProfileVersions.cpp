@@ -5,7 +5,7 @@
 
 static std::vector<Ptr<sav_Ach>> newAchievements() {
   std::vector<Ptr<sav_Ach>> all;
-  for (int id = 1; id <= 30; ++id) all.push_back(make<sav_Ach>(id));
+  for (int id = 1; id <= Medal::amount; ++id) all.push_back(make<sav_Ach>(id));
   return all;
 }
 
