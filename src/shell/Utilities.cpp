@@ -252,7 +252,7 @@ float Utilities::getPriceFromTier(int tier) {
 std::string Utilities::getNameForFactory() {
   static constexpr const char* owners[] = {"Ida Marsh",  "Jem Pym",   "Wanda Crick", "Otis Marl",
                                            "Hetty Voss", "Abel Dunn", "Rosa Quayle"};
-  return owners[randomInt(0, float(std::size(owners)))];
+  return anyOf(owners);
 }
 
 int Utilities::getUnitTypeFromName(std::string_view unitname) {

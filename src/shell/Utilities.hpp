@@ -84,6 +84,11 @@ class Utilities {
   static int randomInt(float fr, float to);       ///< never `to` itself
   static float randomNumber(float fr, float to);  ///< both ends possible
   static bool randBool();
+  /// One of a list that isn't empty.
+  template <class List>
+  static auto anyOf(const List& list) {
+    return list[size_t(randomInt(0, float(std::size(list))))];
+  }
 
   // --- clamping and plane geometry
   static float clamp(float val, float minValue, float maxValue);  ///< `maxValue` wins when the bounds cross

@@ -6,11 +6,6 @@
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 
-template <class T>
-static T anyOf(const std::vector<T>& candidates) {
-  return candidates[size_t(Utilities::randomInt(0, float(candidates.size())))];
-}
-
 static bool canBeRaided(const Ref<gm_ZoneButton>& zone) {
   return zone->isOpened && zone->hasFreeRandomPoints();
 }
@@ -44,7 +39,7 @@ void gm_Main::updateMissionGeneration() {
   }
 
   while (!zone && (zone = chooseNewZone())) {
-    int point = anyOf(zone->getListOfFreeRandomPoints());
+    int point = Utilities::anyOf(zone->getListOfFreeRandomPoints());
     changed = true;
     if (elapsed < zone->timeBetweenGenerations) {
       bindRaid(*zone, zone->save->addNewRandomMission(make<sav_MisRandom>(point)));
@@ -67,7 +62,7 @@ Ref<gm_ZoneButton> gm_Main::chooseNewZone() {
     std::vector<Ref<gm_ZoneButton>> candidates;
     std::ranges::copy_if(zones, std::back_inserter(candidates), canBeRaided);
     if (candidates.empty()) return nullptr;
-    chosen = anyOf(candidates);
+    chosen = Utilities::anyOf(candidates);
   }
   chosen->setChosenForRandom(true);
   return chosen;

@@ -97,7 +97,7 @@ std::vector<Ptr<descr_Item>> detailsOfLine(int type, std::string_view line) {
 
 Ptr<descr_Item> pickAny(const std::vector<Ptr<descr_Item>>& candidates) {
   if (candidates.empty()) return nullptr;
-  return candidates[size_t(Utilities::randomInt(0, float(candidates.size())))];
+  return Utilities::anyOf(candidates);
 }
 
 Ptr<descr_Item> pickScrap(const std::vector<Ptr<descr_Item>>& candidates) {

@@ -88,9 +88,7 @@ static void copyTerms(const descr_StoryMission& from, LevelDecriptor& mission) {
   mission.mission_target = from.mission_target;
   mission.mission_target_value = from.mission_target_value;
   auto& fields = from.random_environment;
-  mission.mission_environment = fields.empty()
-                                    ? from.mission_environment
-                                    : fields[size_t(Utilities::randomInt(0, float(fields.size())))];
+  mission.mission_environment = fields.empty() ? from.mission_environment : Utilities::anyOf(fields);
 }
 
 static void copyRewards(const descr_StoryMission& from, LevelDecriptor& mission) {

@@ -24,5 +24,5 @@ void gm_Snake::frame() {
   if (!show_snake || snakes.empty()) return;
   log("Showing snake");
   hideSnakes();
-  snakes[size_t(Utilities::randomInt(0, float(snakes.size())))]->object->setActive(true);
+  Utilities::anyOf(snakes)->object->setActive(true);
 }

@@ -57,7 +57,7 @@ static TrainMission::Kind drawErrandKind() {
 template <class T>
 static T drawFitting(std::vector<T> all, auto fits) {
   std::erase_if(all, std::not_fn(fits));
-  return all.empty() ? nullptr : all[size_t(Utilities::randomInt(0, float(all.size())))];
+  return all.empty() ? nullptr : Utilities::anyOf(all);
 }
 
 static float withUpToATenthMore(float value) {

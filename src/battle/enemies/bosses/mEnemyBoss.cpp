@@ -27,8 +27,7 @@ void mEnemyBoss::killEverybody() {
 }
 
 void mEnemyBoss::explodeSomewhere() {
-  auto& points = view->target_points;
-  auto& point = points[size_t(Utilities::randomInt(0, float(points.size())))];
+  auto point = Utilities::anyOf(view->target_points);
   level->prefabs->showEffect("explodeWP", point->position())->anim->play("explodeWP");
   SoundManager::playBigExplosion("weakpoint");
 }

@@ -80,7 +80,7 @@ class mEnemyRoboZenitka : public mEnemy {
     }
     auto& pool = fresh.empty() ? all : fresh;
     if (pool.empty()) return;
-    targeted_bullet = pool[size_t(Utilities::randomInt(0, float(pool.size())))];
+    targeted_bullet = Utilities::anyOf(pool);
     targeted_bullet->targeter = this;
   }
 };

@@ -27,7 +27,7 @@ float GeneratorBattleRunTime::fillWave(float points, std::string& side) {
   auto curtemplates = templates;
   while (points > 0) {
     if (curtemplates.empty()) return points;
-    auto drawn = curtemplates[size_t(Utilities::randomInt(0, float(curtemplates.size())))];
+    auto drawn = Utilities::anyOf(curtemplates);
     side += drawn->getStringForClass();
     points -= drawn->points;
     if (++drawn->count_in_use > 1) std::erase(curtemplates, drawn);

@@ -39,9 +39,7 @@ void GeneratorIdea::findTemplates(const Templates& all) {
 
 // --- the draw ---------------------------------------------------------------------------------------
 
-Ptr<GeneratorTemplateDescr> GeneratorClass::getTemplate() const {
-  return templates[size_t(Utilities::randomInt(0, float(templates.size())))];
-}
+Ptr<GeneratorTemplateDescr> GeneratorClass::getTemplate() const { return Utilities::anyOf(templates); }
 
 float GeneratorIdea::getMinimumPrice() const {
   auto cheaper = [](auto& a, auto& b) { return a.points < b.points; };

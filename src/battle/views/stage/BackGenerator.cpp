@@ -29,7 +29,7 @@ BackGenerator::Line BackGenerator::generateLine(int variety) {
       candidates = all;
       if (line[i - 1] == line[i - 2]) std::erase(candidates, line[i - 1]);
     }
-    line[i] = candidates[size_t(Utilities::randomInt(0, float(candidates.size())))];
+    line[i] = Utilities::anyOf(candidates);
     std::erase(candidates, line[i]);
   }
   return line;

@@ -293,7 +293,7 @@ void vTowerGraphics::addDestructionLevel(bool showEffect) {
   for (size_t i = 0; i < size_t(battle.maximum_floors() - 1); ++i)
     if (floors[i]->canBeDestroyed()) candidates.push_back(floors[i]);
   if (candidates.empty()) return;
-  auto* hit = candidates[size_t(Utilities::randomInt(0, float(candidates.size())))];
+  auto* hit = Utilities::anyOf(candidates);
   hit->addDestructionLevel();
   if (!showEffect) return;
   vec3 at = hit->object->pos();

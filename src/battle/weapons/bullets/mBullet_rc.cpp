@@ -89,11 +89,10 @@ void mBullet_rc::findEnemy() {
   enemy = nullptr;
   enemytarget_link = nullptr;
   if (found.empty()) return;
-  auto anyOf = [](auto& list) { return list[size_t(Utilities::randomInt(0, float(list.size())))]; };
-  enemy = anyOf(found);
+  enemy = Utilities::anyOf(found);
   has_enemy = true;
   auto points = enemy->view->getAllTargetPointsInRange(100000, cannon->description->attack_type);
-  if (!points.empty()) enemytarget_link = anyOf(points);
+  if (!points.empty()) enemytarget_link = Utilities::anyOf(points);
 }
 
 /// Faster, the nearer it is.

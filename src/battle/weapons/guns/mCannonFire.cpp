@@ -63,7 +63,7 @@ void mCannon::chooseEnemyTargetPoint() {
   if (!lockedEnemy || !lockedEnemy->alive()) return;
   auto points = lockedEnemy->view->getAllTargetPointsInRange(range(), description->attack_type);
   if (points.empty()) return;
-  enemy_target_point = view->enemy_target = points[size_t(Utilities::randomInt(0, float(points.size())))];
+  enemy_target_point = view->enemy_target = Utilities::anyOf(points);
 }
 
 vec3 mCannon::aimPoint() const {

@@ -64,7 +64,7 @@ void mCannon_wc::findEnemy() {
     if (enemy->alive() && enemy->nexthealth > 0 && enemy->getPosition().y <= highest &&
         isAbleToShoot(*enemy) && enemy->hasTargetPointInRange(range(), description->attack_type))
       found.push_back(enemy);
-  if (!found.empty()) lockOn(found[size_t(Utilities::randomInt(0, float(found.size())))]);
+  if (!found.empty()) lockOn(Utilities::anyOf(found));
 }
 
 bool mCannon_wc::isAbleToShoot(const mEnemy& enemy) const {
