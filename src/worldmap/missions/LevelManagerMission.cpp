@@ -61,6 +61,7 @@ void LevelManager::parseReconnaisanseXML() {
 
 // --- its mission --------------------------------------------------------------------------------------
 
+/// By rule, not by their enemies: a boss that comes elsewhere leaves the speeds and the music as they are.
 static bool isBossMission(int zone, int level) {
   return (zone == 5 && level == 1) || (zone == 9 && level == 3) || (zone == 12 && level == 3) ||
          (zone == 14 && level == 15);
