@@ -4,6 +4,7 @@
 // marked "not read" belongs to the table, but no rule uses it: changing it changes nothing.
 #include <array>
 
+#include "engine/draw/label.hpp"
 #include "engine/engine.hpp"
 
 class Constants {
@@ -154,7 +155,7 @@ class Constants {
 
   // --- colours
   static constexpr color COLOR_YELLOW_PRICE = {0.86f, 0.66f, 0.32f, 1};
-  static constexpr color COLOR_RED_PRICE = {0.65f, 0.13f, 0, 1};
+  static constexpr color COLOR_RED_PRICE = Label::deepRed;
   static constexpr color COLOR_GREEN_VALUE = {0, 0.91f, 0, 1};
   static constexpr color COLOR_YELLOW_TITLE = {1, 0.64f, 0, 1};  ///< not read
   static constexpr color COLOR_YELLOW_INFO_VALUE = {1, 0.84f, 0, 1};

@@ -7,10 +7,9 @@ namespace eng {
 
 REGISTER(Label)
 
-/// The edge is dark, but around a deep red, as of a price too high: that would be lost on dark ground.
 static color outlineAround(color ink) {
-  bool deepRed = ink.r > 0.5f && ink.r < 0.7f && ink.g < 0.2f && ink.b < 0.2f;
-  return deepRed ? color{1, 0.87f, 0.75f, 1} : color{0x24 / 255.f, 0x12 / 255.f, 0x1a / 255.f, 1};
+  bool isDeepRed = color{ink.r, ink.g, ink.b} == Label::deepRed;
+  return isDeepRed ? color{1, 0.87f, 0.75f, 1} : color{0x24 / 255.f, 0x12 / 255.f, 0x1a / 255.f, 1};
 }
 
 /// A pure red has too little light of its own to be read inside a dark edge.

@@ -7,6 +7,9 @@ namespace eng {
 class Label : public Visual {
  public:
   CLASS(Label, Visual)
+  /// An ink whose edge is light: it would be lost on dark ground.
+  static constexpr color deepRed = {0.65f, 0.13f, 0, 1};
+
   FIELD(std::string, text);
   FIELD(float, font) = 30;    // height in units
   FIELD(float, spacing) = 0;  // added between letters
