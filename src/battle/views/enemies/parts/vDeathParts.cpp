@@ -14,28 +14,39 @@ static float chance(float from, float to) {
 
 // --- flight -----------------------------------------------------------------------------------------
 
+static constexpr float gravity = 1100;
+
+static vec2 turned(vec2 arm, float angle) {
+  float cosine = std::cos(radians(angle)), sine = std::sin(radians(angle));
+  return {arm.x * cosine - arm.y * sine, arm.x * sine + arm.y * cosine};
+}
+
 void vDeathParts::onEnable() {
   if (!thrown || !pieces_.empty()) return;
+  float foot = INFINITY;  // a machine that flew bursts high above the ground
   for (auto* part : object->children()) {
     auto picture = part->get<Sprite>();
     if (!picture) continue;
     Rect box = picture->box();
     vec2 half = vec2{box.w, box.h} * 0.5f, fromPivot = vec2{box.x, box.y} + half;
-    vec2 middle = part->localPos().xy() + fromPivot;
+    if (part->scale().x < 0) fromPivot.x = -fromPivot.x;
+    vec2 middle = part->localPos().xy() + turned(fromPivot, part->angle());
     vec2 velocity = {middle.x * 2 + chance(-70, 70), middle.y + chance(150, 330)};
     pieces_.push_back({part, middle, fromPivot, half, velocity, chance(-260, 260)});
+    foot = std::min(foot, middle.y - half.y);
   }
+  for (auto& piece : pieces_) piece.velocity.y -= std::max(foot, 0.f);
 }
 
-/// Degrees a second at which what stands on its end falls flat.
-static float tipOver(float angle, vec2 half) {
+/// Degrees a second at which it lies flat after this time.
+static float tipOver(float angle, vec2 half, float time) {
   float flat = half.y > half.x ? 90 : 0;
   float missing = std::remainder(flat + 0.1f - angle, 180.f);
-  return std::clamp(missing * 8, -240.f, 240.f);
+  return std::clamp(missing / time, -500.f, 500.f);
 }
 
 void vDeathParts::fall(Piece& piece) const {
-  static constexpr float gravity = 1100, slow = 60;
+  static constexpr float slow = 60, highest = 200, settling = 0.06f;
   float dt = world().dt;
   piece.velocity.y -= gravity * dt;
   piece.middle = piece.middle + piece.velocity * dt;
@@ -46,12 +57,12 @@ void vDeathParts::fall(Piece& piece) const {
   if (piece.middle.y < ground) {
     piece.middle.y = ground;
     bool bounces = piece.velocity.y < -slow;
-    piece.velocity = bounces ? vec2{piece.velocity.x * 0.5f, piece.velocity.y * -0.3f} : vec2{};
-    piece.spin = bounces ? piece.spin * -0.4f : tipOver(angle, piece.half);
+    float up = std::min(piece.velocity.y * -0.3f, highest);
+    piece.velocity = bounces ? vec2{piece.velocity.x * 0.5f, up} : vec2{};
+    // Each bounce brings it down flat.
+    piece.spin = tipOver(angle, piece.half, bounces ? 2 * up / gravity : settling);
   }
-  vec2 arm = {piece.fromPivot.x * cosine - piece.fromPivot.y * sine,
-              piece.fromPivot.x * sine + piece.fromPivot.y * cosine};
-  piece.part->setLocalPos({piece.middle - arm, piece.part->localPos().z});
+  piece.part->setLocalPos({piece.middle - turned(piece.fromPivot, angle), piece.part->localPos().z});
   piece.part->setAngle(angle);
 }
 
