@@ -52,6 +52,8 @@ static MachineSource::State parseState(const Block::Line& line) {
     std::string key = word.substr(0, equals), value = equals == word.npos ? "" : word.substr(equals + 1);
     if (word == "loop")
       state.loop = true;
+    else if (word == "straight")
+      state.straight = true;
     else if (key == "on")
       state.trigger = value;
     else if (key == "clip")

@@ -112,15 +112,33 @@ void Machine::frame() {
   showPose();
 }
 
-/// The track's value at this time, straight between its keys.
-static float valueAt(const MachineSource::Track& track, float time) {
+/// How fast the track passes a key: it slows down into its turning points, and rests before its first and
+/// after its last one.
+static float speedAt(const MachineSource::State& state, const MachineSource::Track& track, size_t key) {
+  auto& keys = track.keys;
+  size_t last = keys.size() - 1;
+  auto rise = [&](size_t i) {
+    return (keys[i + 1].second - keys[i].second) / std::max(keys[i + 1].first - keys[i].first, 0.001f);
+  };
+  bool startsAtOnce = keys[0].first == 0, lastsToTheEnd = keys[last].first == state.length;
+  bool closes = state.loop && startsAtOnce && lastsToTheEnd && keys[0].second == keys[last].second;
+  float before = key > 0 ? rise(key - 1) : closes ? rise(last - 1) : startsAtOnce ? rise(0) : 0;
+  float after = key < last ? rise(key) : closes ? rise(0) : lastsToTheEnd ? rise(last - 1) : 0;
+  return before * after > 0 ? 2 / (1 / before + 1 / after) : 0;
+}
+
+/// The track's value at this time.
+static float valueAt(const MachineSource::State& state, const MachineSource::Track& track, float time) {
   auto& keys = track.keys;
   if (time <= keys.front().first) return keys.front().second;
   for (size_t i = 1; i < keys.size(); ++i)
     if (time < keys[i].first) {
       auto [t0, a] = keys[i - 1];
       auto [t1, b] = keys[i];
-      return a + (b - a) * (time - t0) / (t1 - t0);
+      float k = (time - t0) / (t1 - t0);
+      if (state.straight) return a + (b - a) * k;
+      float from = speedAt(state, track, i - 1) * (t1 - t0), to = speedAt(state, track, i) * (t1 - t0);
+      return a + (b - a) * k * k * (3 - 2 * k) + k * (1 - k) * (from * (1 - k) - to * k);
     }
   return keys.back().second;
 }
@@ -135,7 +153,7 @@ void Machine::addPose(const State& state, float time, float weight) {
   time = state.loop ? std::fmod(time, state.length) : std::min(time, state.length);
   for (auto& track : state.tracks) {
     Part& part = *std::find_if(parts_.begin(), parts_.end(), [&](auto& p) { return p.name == track.part; });
-    float value = valueAt(track, time);
+    float value = valueAt(state, track, time);
     switch (track.property) {
       case Track::X: part.move.x += value * weight; break;
       case Track::Y: part.move.y += value * weight; break;
