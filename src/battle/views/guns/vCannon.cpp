@@ -35,6 +35,7 @@ void vCannon::initialize() {
 void vCannon::update() {
   turnAcrossShaft();
   body->setScale({float(model->side), 1});
+  sway();
   showState();
   if (ammobar) showBars();
   if (chargeEffect) showCharge();
@@ -48,6 +49,18 @@ void vCannon::turnAcrossShaft() {
   float x = object->pos().x;
   if (x < -shaftEdge) model->side = -1;
   if (x > shaftEdge) model->side = 1;
+}
+
+/// What is heavy sets off late and stops late. Nothing sinks into the deck.
+void vCannon::sway() {
+  static constexpr float weight = 0.3f, stiffness = 260, damping = 15, farthest = 40;
+  float dt = world().dt;
+  vec2 now = object->pos().xy(), way = now - std::exchange(before_, now).value_or(now);
+  vec2 pace = way.length() < farthest ? way * (1 / dt) : pace_;  // or it was put elsewhere
+  shifting_ = shifting_ + (std::exchange(pace_, pace) - pace) * weight;
+  shifting_ = shifting_ - (shift_ * stiffness + shifting_ * damping) * dt;
+  shift_ = shift_ + shifting_ * dt;
+  body->setLocalPos({shift_.x, std::max(shift_.y, 0.f), body->localPos().z});
 }
 
 void vCannon::showState() {
@@ -156,6 +169,7 @@ GunClip vCannon::hasClipFinished(const std::string& word, int) const {
 vec3 vCannon::getBulletPos(int) const { return bulletpos->pos(); }
 
 void vCannon::sparkThis() {
+  shifting_.x -= recoil * float(model->side);
   if (spark) spark->show();
   if (reflection) reflection->show();
 }

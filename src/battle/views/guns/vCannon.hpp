@@ -23,6 +23,7 @@ class vCannon : public vClickedObject {
 
   FIELD(int, bulletFrame) = 0;    ///< picture of the fire clip at which the bullet leaves
   FIELD(int, centerShiftX) = 15;  ///< from the shaft's middle, against the side it faces
+  FIELD(float, recoil) = 0;       ///< units a second by which a shot throws it back
   FIELD(Ref<Object>, body);
   FIELD(Ref<SpriteAnimator>, anim);  ///< the barrel
   FIELD(Ref<Object>, cannonRotator);
@@ -78,6 +79,7 @@ class vCannon : public vClickedObject {
  protected:
   // --- the parts of `update`
   void turnAcrossShaft();
+  void sway();
   void showState();  ///< shocked, selected
   bool inSight() const;
   void showBars();
@@ -91,4 +93,6 @@ class vCannon : public vClickedObject {
 
  private:
   void setBarrel(float angle);
+  std::optional<vec2> before_;    // its place in the last step
+  vec2 pace_, shift_, shifting_;  // of the gun, and of its body against it
 };
