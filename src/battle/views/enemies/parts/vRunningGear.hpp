@@ -9,7 +9,7 @@ class vRunningGear : public Component {
   CLASS(vRunningGear, Component)
   FIELD(std::vector<Ref<Object>>, wheels);  ///< their axles as high above this object as they are large
   FIELD(std::vector<Ref<Sprite>>, tracks);  ///< two pictures each, "_0" and "_1", half a link apart
-  FIELD(Ref<Object>, body);                 ///< what stands on them
+  FIELD(Ref<Object>, body);                 ///< leans on them; none unless the machine poses it
   UP(Ref<vEnemy>, enemy);
   UP(Ref<Machine>, machine);
 
