@@ -8,8 +8,8 @@
 //       turret y 0 1.5 0                    part, property, keys: value@time, or evenly spread
 //     PreDeath 0.25 on=Death clip=Death     trigger and clip bear the state's name unless they are given
 // Properties: x y z angle scale scalex scaley add to the authored pose (scales multiply); alpha; on (0 or 1);
-// sprite takes picture names. Parts swing through their keys; in a state marked "straight" they go evenly from
-// one to the next, as feet do that stand on the ground.
+// sprite takes picture names. Parts swing through their keys. In a state marked "straight" they go evenly
+// from key to key, as feet must that stand on the ground.
 #include <string>
 #include <vector>
 
