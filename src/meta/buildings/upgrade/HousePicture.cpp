@@ -17,5 +17,5 @@ void HousePicture::show(std::string_view building, int level) {
   Rect box = boxIn(object, boundsBelow(house), nullptr);
   float scale = std::min(room.x / box.w, room.y / box.h);
   house->setScale({scale, scale});
-  house->setLocalPos(vec2{box.x + box.w / 2, box.y + box.h / 2} * -scale);
+  house->setLocalPos({(box.x + box.w / 2) * -scale, -room.y / 2 - box.y * scale});
 }
