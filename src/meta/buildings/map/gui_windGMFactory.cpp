@@ -79,6 +79,7 @@ void gui_windGMFactory::showWork() {
   for (auto& tween : {bar_back_tween, bar_back_tween2}) tween->setEnabled(working);
   bar->fill = working ? float(done / whole) : 1;
   bar_text->setText(Utilities::formatTimestamp(working ? whole - done : whole));
+  bar_caption->initialize(working ? "pl_next_order" : "pl_work_time");
   bar_text->tint = working ? color_bar_active : color_bar_incative;
 }
 
