@@ -25,6 +25,20 @@ void gui_characterCell::initialize() {
 
 bool gui_characterCell::isTravelling() const { return Saves::curSaves->isTrMissionInWorkByChar(save->id); }
 
+/// Over while they wait at the station to be thanked.
+TimeSpan gui_characterCell::absence() const {
+  auto work = Saves::curSaves->getTrMissionByChar(save->id);
+  if (!work) return {.start = save->time};
+  auto errand = TrainCharacterControl::offerOf(*work);
+  return {.start = work->time, .length = errand ? errand->save->t : 0};
+}
+
+void gui_characterCell::frame() {
+  if (!char_sleep->active()) return;
+  back_in->object->setActive(!absence().isOver());
+  back_in->show(absence());
+}
+
 void gui_characterCell::loadTrainMission(const TrainMission& offer) {
   icon_mainreward->set(offer.mainRewardSpriteName);
   icon_bonus->set(offer.mainRewardSpriteName);

@@ -4,6 +4,7 @@
 #include "engine/draw/sprite.hpp"
 #include "gamedata/saves/sav_records.hpp"
 #include "shell/text/loc_Text.hpp"
+#include "windows/interface/Countdown.hpp"
 
 class TrainMission;
 
@@ -18,6 +19,7 @@ class gui_characterCell : public Component {
   FIELD(Ref<loc_DynamicText>, char_description);
   FIELD(Ref<Object>, char_sleep);  ///< the plate that says why they can't go
   FIELD(Ref<Sprite>, char_sleep_icon);
+  FIELD(Ref<Countdown>, back_in);  ///< on that plate
   FIELD(Ref<Sprite>, icon_mainreward);
   FIELD(Ref<Label>, label_mainreward);
   FIELD(Ref<Sprite>, icon_bonus);
@@ -34,6 +36,9 @@ class gui_characterCell : public Component {
   void deselect() { selectingtween->playReverse(); }
   void showCantSelect();  ///< a flash, there and back
 
+  void frame() override;
+
  private:
+  TimeSpan absence() const;
   void oncantselect();
 };
