@@ -142,7 +142,7 @@ Ref<gameEffect> TowerCell::addAimEffect(std::string_view type, float timing) {
   mark->effect_max_time = timing;
   if (type == "shock") mark->sprite->tint = Constants::COLOR_BOSSAIM_SHOCK;
   if (type == "bugs") mark->sprite->tint = Constants::COLOR_BOSSAIM_BUGS;
-  return mark;
+  return aimMark = mark;
 }
 
 std::string TowerCell::ToString() const {

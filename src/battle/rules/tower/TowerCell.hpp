@@ -15,6 +15,7 @@ class TowerCell : public Component {
   STATE(int, col) = 0;                  ///< 0 left, 1 shaft, 2 right
   STATE(Ref<mCannon>, occupator);       ///< the gun that stands here
   STATE(Ref<mCannon>, cannon_engager);  ///< the moving gun that will come next
+  STATE(Ref<gameEffect>, aimMark);      ///< of the enemy that aimed here last
   STATE(vec2, centrCoords);             ///< where a gun stands
   STATE(float, width) = 0;
   STATE(float, height) = 0;

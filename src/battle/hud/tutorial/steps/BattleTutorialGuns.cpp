@@ -13,6 +13,7 @@
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/enemies/vEnemy.hpp"
 #include "battle/views/guns/vCannon.hpp"
+#include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 
@@ -245,6 +246,7 @@ bool BattleTutorialBugs::begin() {
   cannon = firstGun([](auto& gun) { return gun.swarmed; });
   if (!cannon) return false;
   Ref<TowerCell> cell = cannon->cell;
+  if (cell->aimMark) cell->aimMark->onDelete = true;  // it would stay, and hide the bugs
   control.hand_cannon_tap->startMoving(cell->centrCoords, cell->object);
   control.tap_here_sign->startMoving(cell->centrCoords, tapHere(), cell->object, [=] { cell->mouseClick(); });
   say("nataly", "btut_bugs");
