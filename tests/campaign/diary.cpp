@@ -50,6 +50,7 @@ Day Day::now(int number, int won, int lost, int minutes) {
   day.strength = int(100 * firepower() / firepowerExpectedIn(day.zone));
   day.floors = data().tower->floors();
   day.steps = stepsTaken();
+  day.news = GeneralStatistics::self->storyMissionsFinished + day.zone;
   for (auto& task : openTasks())
     if (!task->quest->isChallenge()) day.quest = task->quest->name;
   day.waitsFor = whatTheStoryWaitsFor();
@@ -58,9 +59,9 @@ Day Day::now(int number, int won, int lost, int minutes) {
 
 std::string Day::line() const {
   char text[160];
-  std::snprintf(text, sizeof text, "%3d  %-6s %5d %5d %7d %9d %7d  %-11s %6d %8d%% %4d %5d %8d  ", number,
+  std::snprintf(text, sizeof text, "%3d  %-6s %5d %5d %7d %9d %7d  %-11s %6d %8d%% %4d %5d %4d %8d  ", number,
                 quest.c_str(), level, zone, gold, etherium, gems, marks.c_str(), floors, strength, won, lost,
-                minutes);
+                news, minutes);
   std::string line = text + waitsFor;
   for (auto& mishap : mishaps) line += "\n     tried again: " + mishap;
   return line;
@@ -93,6 +94,8 @@ std::string faultsOf(const Month& month) {
   }
   return faults;
 }
+
+int daysWithoutNews(const Month& month) { return int(std::ranges::count(month, 0, &Day::news)); }
 
 std::string tableOf(const Month& month) {
   std::string table = Day::heading;

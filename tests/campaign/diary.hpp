@@ -17,12 +17,13 @@ struct Day {
   int floors = 0;
   int strength = 0;  ///< per cent of the firepower that the zone expects
   int steps = 0;     ///< tasks done, levels built and researches finished so far
+  int news = 0;      ///< story missions won for the first time, and zones opened
   std::string waitsFor;
   std::vector<std::string> mishaps;  ///< what had to be tried again
 
   static Day now(int number, int won, int lost, int minutes);
   static constexpr const char* heading =
-      "day  quest  level  zone    gold  etherium  prisms  guns        floors  strength  won  lost  minutes  "
+      "day  quest  level  zone    gold  etherium  prisms  guns        floors  strength  won  lost  new  minutes  "
       "waits for";
   std::string line() const;
 };
@@ -34,6 +35,7 @@ bool isHopeless(const Month&);
 /// A line for each fault. The aims of docs/balance.md are narrower: luck and a small change of data may miss them.
 std::string faultsOf(const Month&);
 std::string tableOf(const Month&);
+int daysWithoutNews(const Month&);
 std::vector<int> achievementsLeft();
 
 }  // namespace keeper

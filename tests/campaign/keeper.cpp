@@ -102,6 +102,7 @@ Day Keeper::playDay() {
     played += Clock::now() - begins;
   }
   Day day = Day::now(++days_, battles_.won - won, battles_.lost - lost, int(played / minute));
+  day.news -= std::exchange(news_, day.news);
   day.mishaps = std::exchange(mishaps_, {});
   return day;
 }

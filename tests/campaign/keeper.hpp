@@ -26,7 +26,7 @@ class Keeper {
 
   Rules rules_;
   Battles battles_;
-  int days_ = 0, mishapsInARow_ = 0;
+  int days_ = 0, news_ = 0, mishapsInARow_ = 0;
   std::vector<std::string> mishaps_;  // of this day
 };
 

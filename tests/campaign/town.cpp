@@ -80,7 +80,8 @@ static zn_Building* firstStepTo(zn_Building& building) {
   if (town().industrial_plant->level < next->industrial_zone_level)
     return firstStepTo(*town().industrial_plant);
   if (player().coalMax() < next->price_coal) return firstStepTo(*town().storage);
-  bool isOnlyBusy = &building == town().trainstation && town().trainstation->finishedMission();
+  bool isOnlyBusy = &building == town().trainstation && town().trainstation->finishedMission() &&
+                    !player().isCoalFull();  // then something else has to make room for its load
   return building.building_icon->shown() || isOnlyBusy ? &building : nullptr;
 }
 

@@ -48,7 +48,7 @@ int main(int count, char** words) try {
     std::fflush(stdout);
     if (!options.keep.empty()) keepDataFolder(options, month.back().number);
   }
-  std::printf("achievements left:");
+  std::printf("evenings without a new mission or zone: %d\nachievements left:", daysWithoutNews(month));
   for (int id : achievementsLeft()) std::printf(" %d", id);
   std::string faults = faultsOf(month);
   std::printf("\n%s", faults.c_str());
