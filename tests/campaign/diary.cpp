@@ -69,7 +69,7 @@ std::string Day::line() const {
 
 // --- the month --------------------------------------------------------------------------------------
 
-static constexpr size_t shortestMonth = 21, longestMonth = 42;  // a fifth beyond the aims
+static constexpr size_t shortestMonth = 15, longestMonth = 31;  // a fifth beyond the aims
 
 static bool isStuck(const Month& month) {
   constexpr size_t patience = 3;

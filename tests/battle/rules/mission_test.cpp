@@ -171,7 +171,7 @@ TEST_F(Missions, AWonRaidLeavesItsPoint) {
   EXPECT_FALSE(zone.getRandomMissionById(2));
   EXPECT_THAT(zone.rm_fin, ElementsAre(2));
   EXPECT_EQ(statistics.zonesRMFinished[1], 1);
-  EXPECT_EQ(statistics.expFromRMzones[1], 10);
+  EXPECT_EQ(statistics.expFromRMzones[1], mission->expReward);
 }
 
 TEST_F(Missions, WinsEarnAchievements) {
