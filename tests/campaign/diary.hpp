@@ -23,8 +23,8 @@ struct Day {
 
   static Day now(int number, int won, int lost, int minutes);
   static constexpr const char* heading =
-      "day  quest  level  zone    gold  etherium  prisms  guns        floors  strength  won  lost  new  minutes  "
-      "waits for";
+      "day  quest  level  zone    gold  etherium  prisms  guns        floors  strength  won  lost  new  "
+      "minutes  waits for";
   std::string line() const;
 };
 
