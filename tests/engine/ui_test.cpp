@@ -107,6 +107,32 @@ TEST(Machine, TransitionWaitsForItsReaderAndFreezesWhileOff) {
   EXPECT_EQ(m->object->child("arm")->angle(), angle);
 }
 
+TEST(Machine, PartsSwingThroughTheirKeysAndTheLoopsEndButNeverBeyond) {
+  Game g(Game::None,
+         "machine m\n  Idle 0.9 loop\n    arm x 0 10 -10 0\n"
+         "  Walk 0.9 loop straight\n    foot x 0 9 0\n"
+         "template t +Machine m\n  arm\n  foot\n");
+  auto m = g.w.spawn("t")->get<Machine>();
+  auto placeOf = [&](const char* part) { return m->object->child(part)->localPos().x; };
+  auto wayOf = [&](const char* part) {
+    float before = placeOf(part);
+    g.step();
+    return placeOf(part) - before;
+  };
+  float farthest = 0;
+  for (int frame = 0; frame < 52; ++frame) {
+    g.step();
+    farthest = std::max(farthest, std::abs(placeOf("arm")));
+  }
+  EXPECT_LE(farthest, 10);
+  for (int frame = 0; frame < 4; ++frame)
+    EXPECT_GT(wayOf("arm"), 0.4f) << "it halts where the loop begins anew";
+
+  m->play("Walk");
+  g.step();
+  for (int frame = 0; frame < 20; ++frame) EXPECT_NEAR(wayOf("foot"), 9 / 27.f, 0.001f);
+}
+
 constexpr auto widgets =
     "template w layer=10 +Listener +Panel 1\n"
     "  back +Sprite 2000x2000 0 sprite=white +BoxCollider\n"

@@ -94,8 +94,8 @@ static void parseTracks(const Block::Line& line, MachineSource::State& state) {
     const std::string& word = line.words[i + 2].text;
     auto at = word.find('@');
     // Evenly spread: curves end with the state, pictures and switches hold their share of it.
-    float even = count == 1 ? 0 : state.length * float(i) / float(steps ? count : count - 1);
-    float time = at == word.npos ? even : number(word.substr(at + 1));
+    float share = count == 1 ? 0 : float(i) / float(steps ? count : count - 1);
+    float time = at == word.npos ? state.length * share : number(word.substr(at + 1));
     if (track.property == Track::Picture) {
       track.keys.push_back({time, float(track.names.size())});
       track.names.push_back(word.substr(0, at));
