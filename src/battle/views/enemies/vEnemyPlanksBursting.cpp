@@ -35,7 +35,9 @@ void vEnemyPlanksBursting::fallFromTheSky() const {
   for (auto* picture : main_animation->all<Sprite>()) {
     Object* part = picture->object;
     bool isSeen = part->activeInScene() && picture->enabled();
-    if (!isSeen || picture->additive || part->getAbove<vWeakPoint>()) continue;
+    bool isFire = picture->additive || part->get<SpriteAnimator>();
+    bool isGunner = part == part->getAbove<vEnemy>()->strelok;  // of its load
+    if (!isSeen || isFire || isGunner || part->getAbove<vWeakPoint>()) continue;
     auto piece = world().spawn("wreckpiece", wreck);
     piece->get<Sprite>()->set(picture->sprite);
     piece->setPos(part->pos() + behind);

@@ -1,4 +1,5 @@
 #include "battle/enemies/fixture.hpp"
+#include "battle/rules/waves/wPlatoon.hpp"
 #include "battle/views/enemies/vEnemyPlanks.hpp"
 
 TEST(EnemyViews, OnlyTanksStopWhenTheirArmourBreaks) {
@@ -32,4 +33,30 @@ TEST(EnemyViews, ALoadStaysStillAfterAPause) {
   game.battle->pauseResumeEnemyAnimations(false);
   EXPECT_FALSE(dynamic_cast<vEnemyPlanks&>(*load->view).anim_main->enabled());
   EXPECT_TRUE(dynamic_cast<vEnemyPlanks&>(*other->view).anim_main->enabled());
+}
+
+TEST(EnemyViews, OfWhatFlewOnlyTheMachineFallsToTheField) {
+  EnemyBattle game;
+  for (auto& [kind, spared] : {std::pair{"AeroDropper", "shotEffect"}, {"Carryhopter", "strelok"}}) {
+    SCOPED_TRACE(kind);
+    Ref<mEnemy> flyer;
+    Ref<Object> part;
+    while (!part) {  // not every load has a gunner
+      flyer = game.add(kind, {700, 60});
+      part = flyer->view->object->below(spared);
+    }
+    part->setActive(true);
+    std::string picture = part->get<Sprite>()->sprite;
+    flyer->health = 0;
+    flyer->die();
+    auto wreck = game.w.named("effect_skywreck");
+    ASSERT_TRUE(wreck);
+    auto pieces = wreck->all<Sprite>();
+    EXPECT_GT(pieces.size(), 9u);
+    for (auto* piece : pieces) EXPECT_NE(piece->sprite, picture);
+    game.seconds(2.3f);
+    for (auto* piece : pieces) EXPECT_LT(boundsBelow(piece->object).y, wPlatoon::borderBottom + 200);
+    game.seconds(1);
+    EXPECT_FALSE(wreck);
+  }
 }
