@@ -1,4 +1,5 @@
 // Panning and zooming the map, what walks on it, and the events that take it over.
+#include "shell/text/loc_Text.hpp"
 #include "worldmap/map.hpp"
 #include "worldmap/scenery/gmGlobalEvent.hpp"
 #include "worldmap/scenery/gm_Carrier.hpp"
@@ -6,7 +7,21 @@
 #include "worldmap/trains/gm_TrainMission.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
 
-struct MapView : MapTest {};
+struct MapView : MapTest {
+  static std::vector<Ref<Object>> namePlates() {
+    std::vector<Ref<Object>> plates;
+    for (auto* town : map().backImg->all<gm_TrainMission>()) plates.push_back(town->title_back);
+    for (auto* factory : map().backImg->all<gm_Factory>()) plates.push_back(factory->owner_title);
+    return plates;
+  }
+  static void expectNoNameBehind(const Object& thing, const std::string& description) {
+    for (auto& name : namePlates()) {
+      Rect plate = boundsBelow(name), hidden = boundsBelow(&thing).within(plate);
+      EXPECT_LE(hidden.w * hidden.h, plate.w * plate.h / 10)
+          << description << " stands before the name of " << name->parent()->name;
+    }
+  }
+};
 
 TEST_F(MapView, ADragMovesTheMapAndOpensNothing) {
   enterMap();
@@ -75,16 +90,24 @@ TEST_F(MapView, NoMarkerHidesAName) {
   enterMap();
   for (auto& zone : map().zones) zone->captureAllRMPoints();
   game.seconds(1);
-  std::vector<Ref<Object>> names;
-  for (auto* town : map().backImg->all<gm_TrainMission>()) names.push_back(town->title_back);
-  for (auto* factory : map().backImg->all<gm_Factory>()) names.push_back(factory->owner_title);
-  for (auto* marker : map().backImg->all<gm_ZoneMissionPoint>()) {
-    if (marker->deactivated_by_factory) continue;
-    for (auto& name : names) {
-      Rect plate = boundsBelow(name), hidden = boundsBelow(marker->sprite->object).within(plate);
-      EXPECT_LE(hidden.w * hidden.h, plate.w * plate.h / 10)
-          << marker->object->name << " stands before the name of " << name->parent()->name;
-    }
+  for (auto* marker : map().backImg->all<gm_ZoneMissionPoint>())
+    if (!marker->deactivated_by_factory) expectNoNameBehind(*marker->sprite->object, marker->object->name);
+}
+
+TEST_F(MapView, NoRaidIsAnnouncedInFrontOfAName) {
+  openZonesUpTo(13);
+  enterMap();
+  for (std::string language : {"en", "ru", "fr", "de", "es", "hu"}) {
+    game.play("language " + language);
+    for (auto& zone : map().zones)
+      for (auto& point : zone->randomMissionPoints) {
+        point->button->setRandomStatusToAttack();
+        point->button->infotext->say("gmCultAttack", {"02:22"});
+      }
+    game.step(3);
+    for (auto& zone : map().zones)
+      for (auto& point : zone->randomMissionPoints)
+        expectNoNameBehind(*point->button->infotext->object->parent(), language + " " + point->object->name);
   }
 }
 

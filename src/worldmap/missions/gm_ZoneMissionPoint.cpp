@@ -75,7 +75,10 @@ void gm_ZoneMissionPoint::hide() {
 
 void gm_ZoneMissionPoint::SetSpriteStatus(bool deactivated) {
   deactivated_by_factory = deactivated;
-  if (deactivated) showstate = Grounded;
+  if (deactivated) {
+    showstate = Grounded;
+    infotext->object->parent()->setLocalPos({0, sign_at_factory});
+  }
   showTower("towerIdle", true, true);
 }
 
@@ -103,7 +106,7 @@ void gm_ZoneMissionPoint::showCountdown() {
   double left =
       std::max(zone->timeBetweenGenerations - (GameEnter::self->curdate - Saves::curSaves->lrg), 0.0);
   if (std::exchange(secondsShown_, int(left)) == int(left)) return;
-  infotext->say("gmCultAttack", {Utilities::formatTimestamp(left)});
+  infotext->say("gmCultAttack", {Utilities::formatTimestamp(left, true)});
 }
 
 void gm_ZoneMissionPoint::frame() {

@@ -24,7 +24,8 @@ class gm_ZoneMissionPoint : public MouseInteractiveColls {
   FIELD(float, max_scale) = 1.5f;
 
   // --- raid points only
-  FIELD(Ref<loc_DynamicText>, infotext);  ///< the countdown
+  FIELD(Ref<loc_DynamicText>, infotext);  ///< the countdown, on a sign
+  FIELD(float, sign_at_factory) = 0;      ///< how high the sign hangs where a factory has its name below
   FIELD(Ref<Sprite>, n_region);
   FIELD(std::vector<Ref<Object>>, attack_arrow);
   FIELD(std::string, material_to_attack);  ///< pictures of the region
