@@ -112,18 +112,22 @@ static bool isLongWatchUntried(const LevelManager& point) {
   return point.type == LevelDecriptor::Endless && point.state != 0 && !hasEarned(Medal::LongWatch);
 }
 
-/// Far behind the front raids are left standing, so that new ones strike where they pay.
-static std::vector<LevelManager*> battlesWorthFighting() {
-  auto points = battlesOfTheQuests();
-  for (auto* factory : factoriesNeeded())
-    if (factory->isConquered()) points.push_back(factory->factory_mission);
-  for (auto& zone : worldMap().zones) {
-    for (auto& point : zone->storyMissionPoints)
-      if (point->isWaitingToBeWon() || isLongWatchUntried(*point)) points.push_back(point);
+static void addFactoriesNeverFreed(std::vector<LevelManager*>& points) {
+  for (auto& zone : worldMap().zones)
     for (auto& factory : zone->factoryPoints)
       if (factory->isConquered() && !zone->hasWonRaidAt(factory->random_point_id))
         points.push_back(factory->factory_mission);
-  }
+}
+
+/// Far behind the front raids are left standing, so that new ones strike where they pay.
+static std::vector<LevelManager*> battlesWorthFighting() {
+  auto points = battlesOfTheQuests();
+  addFactoriesNeverFreed(points);
+  for (auto* factory : factoriesNeeded())
+    if (factory->isConquered()) points.push_back(factory->factory_mission);
+  for (auto& zone : worldMap().zones)
+    for (auto& point : zone->storyMissionPoints)
+      if (point->isWaitingToBeWon() || isLongWatchUntried(*point)) points.push_back(point);
   int front = std::min(newestZone(), gm_ZoneButton::raidedFirst);
   for (int zone = front; zone >= std::max(front - 1, 0); --zone) addRaidsOf(zone, points);
   return points;
