@@ -179,6 +179,17 @@ TEST(Widgets, TheSecondHalfOfADoubleClickIsNotHeardByWhatTheFirstHasBroughtUp) {
   EXPECT_EQ(w->heard, "");
   g.play("wait 5\ntap 540,360");
   EXPECT_EQ(w->heard, "press release click ");
+
+  for (bool isFinger : {false, true}) {
+    w->object->setActive(false);
+    Input::setMouseIsFinger(isFinger);
+    g.play("wait 30\ntap 540,360");
+    w->object->setActive(true);
+    w->heard.clear();
+    g.play("tap 560,350");
+    EXPECT_EQ(w->heard, isFinger ? "" : "press release click ") << "a finger doesn't hit the same spot twice";
+  }
+  Input::setMouseIsFinger(false);
 }
 
 class Good : public DragItem {

@@ -149,11 +149,16 @@ static Ref<Object> panelOf(const Ref<Object>& widget) {
 }
 
 static bool hasJustClicked(const Pointer& s) { return s.clock - s.clickedAt < doubleClickTime; }
+/// A finger rarely comes down twice on the same pixels.
+static bool isBackAtClick(const Pointer& s) {
+  return (Input::pointer() - s.clickedPlace).length() <=
+         (Input::hovers() ? dragStart : Camera::pixels.y / 18);
+}
 
 /// The second half of a double click goes to nobody when the first has changed what lies there. A list that
 /// was made anew is still the same.
 static bool isLeftOver(const Pointer& s) {
-  if (!hasJustClicked(s) || (Input::pointer() - s.clickedPlace).length() > dragStart) return false;
+  if (!hasJustClicked(s) || !isBackAtClick(s)) return false;
   Ref<Object> now = Widgets::at(s.clickedPlace);
   bool madeAnew = !s.clicked && s.clickedPanel && s.clickedPanel == panelOf(now);
   bool isSame = s.clickedWidget ? now && (now == s.clicked || madeAnew) : !now;
