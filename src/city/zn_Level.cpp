@@ -82,10 +82,24 @@ static Ref<LevelManager> pointOnMap(int zoneId, int id, bool ofRaids) {
   return ofRaids ? zone->getRandomPointFromId(id) : zone->getStoryPointFromId(id);
 }
 
-static void putCarrierOnPointOf(const LevelDecriptor& mission) {
+static Ref<gm_ZoneMissionPoint> markerOf(const LevelDecriptor& mission) {
   auto point = pointOnMap(mission.zoneId, mission.levelId, mission.type == LevelDecriptor::Random);
-  if (point && point->button)
-    gm_Main::self->putCarrierInGlobalPos(point->button->object->pos() + gm_Main::besideAPoint);
+  return point ? point->button : nullptr;
+}
+
+static void putCarrierOnPointOf(const LevelDecriptor& mission) {
+  if (auto marker = markerOf(mission))
+    gm_Main::self->putCarrierInGlobalPos(marker->object->pos() + gm_Main::besideAPoint);
+}
+
+/// Nell says what would help, after each defeat something else. In a drill, whose guns are given, nothing does.
+static void adviseAfterDefeat(const LevelDecriptor& mission) {
+  static const std::array advice = {"help_text2", "help_families", "help_repair"};  // of the Keeper's House
+  auto marker = markerOf(mission);
+  if (!marker || mission.type == LevelDecriptor::Challenge) return;
+  auto& ui = *zn_UIControl::self;
+  size_t before = size_t(GeneralStatistics::self->defeats_all - 1);
+  ui.showCharacterTooltip(marker->object->pos(), ui.panel_globalmap, advice[before % advice.size()]);
 }
 
 /// The game was closed between a battle and the city: its outcome is settled now.
@@ -130,6 +144,7 @@ bool zn_Level::returnFromBattle(const Ptr<LevelDecriptor>& mission) {
     screenscontrol->finishMission(false);
   } else if (mission->result == LevelDecriptor::Lost) {
     mission->defeatMission();
+    adviseAfterDefeat(*mission);
     LevelManager::activeLevel = nullptr;
     log("Lost level");
   } else {

@@ -10,6 +10,9 @@
 #include "gamedata/Constants.hpp"
 #include "gamedata/full_disk.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"
+#include "shell/text/loc_Text.hpp"
+#include "windows/interface/tooltips/gui_ToolTip.hpp"
+#include "windows/interface/zn_UIControl.hpp"
 #include "worldmap/gm_Main.hpp"
 
 using CityDriver = TownTest;
@@ -142,9 +145,9 @@ TEST_F(CityDriver, WhatABattleEarnedIsPaidOnceThoughTheGameIsClosedOnTheWayHome)
   EXPECT_EQ(profile().global_zones[0]->story.at(0)->res, LevelDecriptor::Won);
 }
 
-TEST_F(CityDriver, ALostBattleEndsOnTheMapEvenWhenItsPointIsUnknown) {
+TEST_F(CityDriver, ALostBattleEndsOnTheMapWithAdviceEvenWhenItsPointIsUnknown) {
   enter();
-  for (int zone : {0, 99}) {
+  for (auto [zone, advice] : {std::pair(0, "help_text2"), {0, "help_families"}, {99, ""}}) {
     auto mission = gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
     mission->result = LevelDecriptor::Lost;
     mission->zoneId = zone;
@@ -154,5 +157,7 @@ TEST_F(CityDriver, ALostBattleEndsOnTheMapEvenWhenItsPointIsUnknown) {
     EXPECT_TRUE(gm_Main::self->onScreen);
     EXPECT_FALSE(LevelManager::activeLevel);
     EXPECT_EQ(topWindow(), "");
+    auto& tooltips = zn_UIControl::self->tooltips;
+    EXPECT_EQ(tooltips.empty() ? "" : tooltips[0]->loc_maintext->curtextid, advice);
   }
 }
