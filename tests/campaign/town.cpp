@@ -118,7 +118,8 @@ static std::vector<Plan> plans() {
 static bool finishForFree() {
   auto yard = town().getBuildingByName(profile().buildwork->n)->building_yard;
   if (!yard || !yard->icon_free_construciton->shown()) return false;
-  tapInTown(*yard->icon_free_construciton->object);
+  showMap(false);
+  if (yard) tap(*yard->icon_free_construciton->object);  // else they have finished on the way
   waitUntil([] { return !profile().isBuilding(); }, "the builders", 120);
   return true;
 }
