@@ -192,6 +192,17 @@ TEST(Widgets, TheSecondHalfOfADoubleClickIsNotHeardByWhatTheFirstHasBroughtUp) {
   Input::setMouseIsFinger(false);
 }
 
+TEST(Widgets, ADoubleClickSwitchesOnlyOnce) {
+  Game g(Game::None, widgets);
+  g.addCameras();
+  auto w = g.w.spawn("w")->get<Listener>();
+  g.w.named("two")->get<Button>()->toggles = true;
+  g.play("tap two\ntap two");
+  EXPECT_EQ(w->heard, "two ");
+  g.play("tap two\nwait 40\ntap two");
+  EXPECT_EQ(w->heard, "two two two ");
+}
+
 class Good : public DragItem {
  public:
   CLASS(Good, DragItem)

@@ -176,6 +176,8 @@ static void endPress(Pointer& s, const Ref<Object>& hit) {
   s.clickedWidget = bool(s.pressed);
   s.clickedPlace = Input::pointer();
   s.clickedAt = s.clock;
+  auto button = s.pressed ? s.pressed->get<Button>() : nullptr;
+  if (second && button && button->toggles) return;
   raise(s.pressed, &Button::click);
   if (second) raise(s.pressed, &Button::doubleClick);
 }
