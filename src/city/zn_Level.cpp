@@ -92,14 +92,18 @@ static void putCarrierOnPointOf(const LevelDecriptor& mission) {
     gm_Main::self->putCarrierInGlobalPos(marker->object->pos() + gm_Main::besideAPoint);
 }
 
-/// Nell says what would help, after each defeat something else. In a drill, whose guns are given, nothing does.
+/// Nell says what would help, after each defeat something else: first how to fight, later what makes stronger. In
+/// a drill, whose guns are given, nothing does.
 static void adviseAfterDefeat(const LevelDecriptor& mission) {
-  static const std::array advice = {"help_text2", "help_families", "help_repair"};  // of the Keeper's House
+  // Texts of the Keeper's House.
+  static const std::array forNewcomers = {"help_waves", "help_text1"};
+  static const std::array later = {"help_text2", "help_families", "help_repair"};
   auto marker = markerOf(mission);
   if (!marker || mission.type == LevelDecriptor::Challenge) return;
   auto& ui = *zn_UIControl::self;
   size_t before = size_t(GeneralStatistics::self->defeats_all - 1);
-  ui.showCharacterTooltip(marker->object->pos(), ui.panel_globalmap, advice[before % advice.size()]);
+  auto advice = before < forNewcomers.size() ? forNewcomers[before] : later[before % later.size()];
+  ui.showCharacterTooltip(marker->object->pos(), ui.panel_globalmap, advice);
 }
 
 /// The game was closed between a battle and the city: its outcome is settled now.

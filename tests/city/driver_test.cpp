@@ -147,7 +147,7 @@ TEST_F(CityDriver, WhatABattleEarnedIsPaidOnceThoughTheGameIsClosedOnTheWayHome)
 
 TEST_F(CityDriver, ALostBattleEndsOnTheMapWithAdviceEvenWhenItsPointIsUnknown) {
   enter();
-  for (auto [zone, advice] : {std::pair(0, "help_text2"), {0, "help_families"}, {99, ""}}) {
+  for (auto [zone, advice] : {std::pair(0, "help_waves"), {0, "help_text1"}, {0, "help_repair"}, {99, ""}}) {
     auto mission = gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
     mission->result = LevelDecriptor::Lost;
     mission->zoneId = zone;
