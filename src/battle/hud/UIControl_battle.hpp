@@ -87,7 +87,8 @@ class UIControl_battle : public Component {
   void showEnemyPlankInfo(mEnemy*);
   void hideBottomPlankInfo();
   void onVorStrikePassed();
-  void toggleNormalSpeed();  ///< all three do nothing on boss levels and while the tutorial shows a step
+  void setSpeed(float factor);  ///< not on boss levels, nor while the tutorial shows a step
+  void toggleNormalSpeed();
   void toggleFirstSpeed();
   void toggleSecondSpeed();
   ACTION(toggleNormalSpeed)
@@ -137,7 +138,6 @@ class UIControl_battle : public Component {
   void showNextEnemy();
   void showWave();
 
-  void setSpeed(float factor);
   void placeWaveIcons();
   void placeStrikePanel();
   void slidePanels(bool in);
