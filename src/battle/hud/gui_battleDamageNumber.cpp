@@ -19,6 +19,7 @@ void gui_battleDamageNumber::showOnInterface(Kind kind, const std::string& words
   number->text->tint = number->colors.at(size_t(kind));
   number->text->font = number->fonts.at(size_t(kind));
   number->object->setPos({point.x, point.y, 0});
+  if (kind == answer) number->life_ = 2;  // to be read
   // As large on every screen.
   constexpr float height_ratio = 0.0326f, authoredHeight = 50;
   auto& camera = *battle.uicontrol->guicamera;
@@ -64,7 +65,7 @@ void gui_battleDamageNumber::frame() {
     text->tint.a = 0;
     return;
   }
-  text->tint.a -= world().dt;
+  text->tint.a -= world().dt / life_;
   if (text->tint.a <= 0) return world().destroy(object);
   constexpr float speed = 150;  // units a second
   vec3 at = object->pos();

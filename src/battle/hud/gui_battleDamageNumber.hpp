@@ -1,11 +1,11 @@
 #pragma once
-// A number that rises from a hit and fades.
+// A number that rises from a hit and fades, or a few words.
 #include "engine/draw/label.hpp"
 
 class gui_battleDamageNumber : public Component {
  public:
   CLASS(gui_battleDamageNumber, Component)
-  enum Kind { usual, armor, critical, superweapon, laser, weakpoint, burning, add_steam };
+  enum Kind { usual, armor, critical, superweapon, laser, weakpoint, burning, add_steam, answer };
   FIELD(Ref<Label>, text);
   FIELD(std::vector<color>, colors);  ///< by kind
   FIELD(std::vector<float>, fonts);
@@ -21,5 +21,6 @@ class gui_battleDamageNumber : public Component {
 
  private:
   void findRoom();
-  vec2 size_;  // measured once: each new number asks all the others
+  float life_ = 1;  // seconds
+  vec2 size_;       // measured once: each new number asks all the others
 };

@@ -2,6 +2,8 @@
 
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/gui_battleBottomInfoPanel.hpp"
+#include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/hud/tutorial/btut_Control.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
@@ -13,11 +15,13 @@
 #include "battle/weapons/guns/mCannon.hpp"
 #include "engine/platform/input.hpp"
 #include "engine/ui/widgets.hpp"
+#include "gamedata/documents/descr_Cannon.hpp"
 #include "shell/Utilities.hpp"
+#include "shell/text/LocalizationControl.hpp"
 
 REGISTER(InputControl_battle)
 
-static constexpr float dragStart = 50;  // world units
+static constexpr float dragStart = 50, towerEdge = 250;  // world units
 static constexpr int battleLayer = 1 << 0;
 static constexpr int keypad1 = 0x40000059, keypad2 = 0x4000005a;
 
@@ -125,24 +129,36 @@ void InputControl_battle::releaseInPause() {
 }
 
 /// On this side of the tower the selected gun could fire its super shot.
-static bool isBesideGun(const mCannon& gun, float x, float towerEdge) {
-  int column = x > towerEdge ? 2 : x < -towerEdge ? 0 : 1;
+static bool isBesideGun(const mCannon& gun, float x, float edge) {
+  int column = x > edge ? 2 : x < -edge ? 0 : 1;
   return gun.megaShotCharged() && gun.cell && gun.cell->col == column;
 }
 
 void InputControl_battle::dragGun() {
   auto gun = level->gamecontrol->lockedObjectMD;
-  if (!isBesideGun(*gun, mousePos.x, 250))
+  if (!isBesideGun(*gun, mousePos.x, towerEdge))
     return level->tower->getAppropriateCell(mousePos)->handleMouseMove();
   if (!std::exchange(megaStart, true)) gun->deletePath();
   gun->handleMouseDown(mousePos);
 }
 
+/// Whoever lets a gun go out in the field wants a super shot of it, and only sees it move.
+void InputControl_battle::sayWhyItMoves(const mCannon& gun) const {
+  if (!level->is_ms_unlocked || gun.description->isWC() || std::abs(mousePos.x) < towerEdge) return;
+  auto& texts = *LocalizationControl::self;
+  std::string why = gun.megaShotCharged()
+                        ? texts.getTextById("bat_wrongside")
+                        : texts.getTextById("bat_steam") + " " + gui_battleBottomGunPlank::steamOf(gun);
+  gui_battleDamageNumber::show(gui_battleDamageNumber::answer, why, {mousePos, 0});
+}
+
 void InputControl_battle::dropGun() {
   auto& rules = *level->gamecontrol;
   // Inside the tower a gun is moved, even to a cell that somebody flies before.
-  if (level->tower->isInTowerBounds(mousePos) || !isBesideGun(*rules.lockedObjectMD, mousePos.x, 0))
+  if (level->tower->isInTowerBounds(mousePos) || !isBesideGun(*rules.lockedObjectMD, mousePos.x, 0)) {
+    sayWhyItMoves(*rules.lockedObjectMD);
     return level->tower->getAppropriateCell(mousePos)->handleMouseUp();
+  }
   rules.lockedObjectMD->deletePath();  // above and below the tower the drag has drawn one
   rules.handleMegaShot(mousePos);
 }

@@ -4,6 +4,7 @@
 
 class Main_Battle;
 class TowerCell;
+class mCannon;
 class mEnemy;
 
 class InputControl_battle : public Alive {
@@ -37,4 +38,5 @@ class InputControl_battle : public Alive {
   void releaseInPause();
   void dragGun();
   void dropGun();
+  void sayWhyItMoves(const mCannon&) const;
 };

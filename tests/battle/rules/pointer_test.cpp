@@ -74,6 +74,25 @@ TEST_F(GunDrag, AnAimThatTheLastBattleLeftDoesNotSwallowIt) {
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
 }
 
+/// Who lets it go over the enemies wants a super shot; it goes into the shaft, where it can't fire.
+TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheWayBackShown) {
+  auto answer = [] { return Script::valueOf("+gui_battleDamageNumber/Label.text"); };
+  auto& wayOut = game.battle().tower->wayOutArrows;
+  gun->energyCharge = 1;
+  game.dragTo(middle(2, 0), {-800, -550});
+  EXPECT_TRUE(answer().starts_with("Steam 1/")) << answer();
+  game.seconds(3);
+  ASSERT_EQ(gun->cell->vector2Format(), vec2(1, 1));
+  EXPECT_FALSE(wayOut.empty());
+
+  charge();
+  game.dragTo(middle(1, 1), {-800, -550});
+  EXPECT_EQ(answer(), "Not from here");
+  game.dragTo(middle(1, 1), middle(2, 0));
+  game.seconds(2);
+  EXPECT_TRUE(wayOut.empty());
+}
+
 /// It leaves the cell under the finger, which neither stops it nor calls it back.
 TEST_F(GunDrag, ATapSelectsAGunOnItsWay) {
   auto& rules = *game.battle().gamecontrol;

@@ -101,13 +101,10 @@ Arrow middleArrow(vec2 previous, vec2 cell, vec2 next) {
 
 }  // namespace
 
-void TowerCellPath::printPath() {
-  if (pathReDrawFlag) return;
-  deleteArrows();
-  if (cells.size() < 2) return;
-
+std::vector<Ref<Object>> TowerCellPath::makeArrows() const {
+  std::vector<Ref<Object>> shown;
+  if (cells.size() < 2) return shown;
   auto& battle = *Main_Battle::self;
-  auto& shown = GameControl_battle::self->arrows;
   auto show = [&](std::string_view view, vec2 cell, vec2 offset) {
     auto arrow = battle.prefabs->createView(view);
     vec2 place = battle.tower->cell(int(cell.x), int(cell.y))->centrCoords + offset;
@@ -124,5 +121,12 @@ void TowerCellPath::printPath() {
     arrow->get<SpriteAnimator>()->play(look.clip);
   }
   show("arrowpimp", finishcell, {});
-  pathReDrawFlag = true;
+  return shown;
+}
+
+void TowerCellPath::printPath() {
+  if (pathReDrawFlag) return;
+  deleteArrows();
+  GameControl_battle::self->arrows = makeArrows();
+  pathReDrawFlag = cells.size() >= 2;
 }

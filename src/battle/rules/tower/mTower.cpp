@@ -9,6 +9,7 @@
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
+#include "battle/rules/tower/TowerCellPath.hpp"
 #include "battle/views/guns/vCannon.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/views/tower/vTower.hpp"
@@ -131,6 +132,7 @@ void mTower::update() {
   if (!ready && GameControl_battle::self->state != GameControl_battle::GAME_ENDED) letCannonsIn();
   for (auto& gun : cannons)
     if (gun->ready) world().attempt(gun->description->name, [&] { gun->update(); });
+  showWayOut();
   if (!GameControl_battle::inGame()) return;
   drainEye();
   lastSpark = std::max(0.f, lastSpark - world().dt);
@@ -148,6 +150,31 @@ void mTower::letCannonsIn() {
       cannons_placing_queue.push_back(gun);
   }
   ready = std::ranges::all_of(cannons, [](auto& gun) { return gun->ready && !gun->comesIn; });
+}
+
+/// Of the first gun that idles there: to a free place, if possible on the side that is attacked, else on its
+/// own.
+TowerCellPath mTower::wayOutOfShaft() const {
+  TowerCellPath way;
+  auto found = std::ranges::find_if(cannons, [](auto& gun) { return gun->idlesInShaft(); });
+  if (found == cannons.end()) return way;
+  auto& gun = **found;
+  auto isAttacked = [&](const char* side) { return !level->getAllEnemiesFromSide(side).empty(); };
+  bool left = isAttacked("left"), right = isAttacked("right");
+  bool goesRight = left == right ? gun.side == 1 : right;
+  way.calculatePath(gun.cell, freePlaceNear(*cell(gun.cell->row, goesRight ? 2 : 0)));
+  return way;
+}
+
+/// Unless the player is drawing another.
+void mTower::showWayOut() {
+  auto& rules = *GameControl_battle::self;
+  bool mayShow = ready && rules.inGame() && rules.arrows.empty();
+  TowerCellPath way = mayShow ? wayOutOfShaft() : TowerCellPath();
+  if (way.cells == wayOut) return;
+  for (auto& arrow : wayOutArrows) world().destroy(arrow);
+  wayOutArrows = way.makeArrows();
+  wayOut = way.cells;
 }
 
 void mTower::drainEye() {

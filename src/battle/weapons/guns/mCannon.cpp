@@ -87,6 +87,10 @@ TowerCell* mCannon::goal() const {
   return engagedCell ? engagedCell : cell;
 }
 
+bool mCannon::idlesInShaft() const {
+  return ready && !path && cell->col == 1 && !standsReady() && !reloading();
+}
+
 vec2 mCannon::standPoint(const TowerCell& place) const {
   vec2 point = place.centrCoords;
   if (place.col == 1) point.x -= float(side * view->centerShiftX);

@@ -98,6 +98,7 @@ class mCannon : public mClickedObject {
   virtual void setBlockShootingAnim(bool on) { blockShootingAnim_ = on; }
   virtual bool reloading() const;
   virtual void startReloading();
+  bool idlesInShaft() const;     ///< loaded, but from there it can't fire
   float getGunRotation() const;  ///< degrees, in the world
 
  protected:
