@@ -73,7 +73,10 @@ TEST_F(Victory, TheButtonOpensWhatIsClosedAndShowsItAllAtOnce) {
   EXPECT_FALSE(window->HIDING);
   game.seconds(0.3f);
   EXPECT_EQ(row(), "MC_part:1 Metall_1:1 Metall_2:1 gold:150 gems:5 ");
-  EXPECT_TRUE(window->HIDING);
+  game.seconds(1.2f);
+  EXPECT_FALSE(window->HIDING) << "one sees what came";
+  game.seconds(0.5f);
+  EXPECT_FALSE(window);
 }
 
 TEST_F(Victory, FewChestsOrNoneDontKeepTheWindowOpen) {
@@ -84,7 +87,7 @@ TEST_F(Victory, FewChestsOrNoneDontKeepTheWindowOpen) {
     show(type, chests);
     EXPECT_FALSE(shows("chest2"));
     key("escape");
-    game.seconds(1);
+    game.seconds(2.5f);
     EXPECT_FALSE(window);
   }
 }

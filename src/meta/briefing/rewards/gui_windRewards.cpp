@@ -17,6 +17,10 @@ bool gui_windRewards::hasClosedChest() const {
   return std::ranges::any_of(chests, [](auto& chest) { return chest->isClosed(); });
 }
 
+bool gui_windRewards::liesAllInRow() const {
+  return !row->chestOpening() && std::ranges::all_of(chests, [](auto& chest) { return chest->isDone(); });
+}
+
 void gui_windRewards::loadChestReward(gui_rewardChest& from, const Chests& contents) {
   row->pour(from, contents);
   if (vic_open) vic_open->setActive(hasClosedChest());
@@ -29,6 +33,7 @@ void gui_windRewards::onClickClose() {
 void gui_windRewards::finishMission() {
   if (finished || TUTORIAL_OK_BLOCK) return;
   finished = true;
+  if (!liesAllInRow()) time_to_look = 1.5f;
   if (hasClosedChest()) SoundManager::playBreakBox();
   for (auto& chest : chests) chest->openChest(true);
   onFinished();
@@ -39,8 +44,9 @@ void gui_windRewards::onFinished() { tellTutorial({"victory_btn_ok"}); }
 void gui_windRewards::frame() {
   if (awaiting_contents && !row->chestOpening())
     std::exchange(awaiting_contents, nullptr)->expandStepWindow(this);
-  if (!finished || HIDING || row->chestOpening()) return;
-  if (std::ranges::all_of(chests, [](auto& chest) { return chest->isDone(); })) hide();
+  if (!finished || HIDING || !liesAllInRow()) return;
+  time_to_look -= world().dt;
+  if (time_to_look <= 0) hide();
 }
 
 /// Something else may close it over a chest that is still shut.

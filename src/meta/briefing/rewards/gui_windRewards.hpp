@@ -1,6 +1,6 @@
 #pragma once
 // The base of all windows with chests and a row of rewards. Their button opens what is still closed; the
-// window goes by itself once everything lies in the row.
+// window goes by itself once everything lies in the row and has been seen.
 #include "meta/briefing/rewards/Reward.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
 
@@ -39,6 +39,8 @@ class gui_windRewards : public gui_windInterfaceWindow {
 
  private:
   bool hasClosedChest() const;
+  bool liesAllInRow() const;
 
+  float time_to_look = 0;                     ///< seconds that what the button has brought out stays in sight
   TutorialStep* awaiting_contents = nullptr;  ///< it points at the button once all there is lies in the row
 };
