@@ -35,9 +35,7 @@ void gui_gunshopCell::loadItem(const Ptr<descr_Cannon>& model, int index, const 
   turret->set(gunSprite(model->name));
   turret->tint = open ? color{} : color{0, 0, 0, 1};
   setBigButtonLook(*buy_button, "s3");
-  buy_button->setEnabled(open);
-  buy_button->object->get<BoxCollider>()->setEnabled(open);
-  buybtntext->tint.a = open ? 1 : 0.5f;
+  showButton();
   price_icon->set(Constants::RESOURCES_SPRITENAMES[0]);
   price_icon->object->setActive(open);
   about->setColor(open ? color_about : color_needslab);
@@ -48,6 +46,18 @@ void gui_gunshopCell::loadItem(const Ptr<descr_Cannon>& model, int index, const 
   }
   about->say("gun_needslab", {localized(workshop.n.value_or(""))});
   priceCoal->show("-", {});
+}
+
+void gui_gunshopCell::showButton() {
+  bool works = state == Buildable && !TUTORIAL_BLOCK;
+  buy_button->setEnabled(works);
+  buy_button->object->get<BoxCollider>()->setEnabled(works);
+  buybtntext->tint.a = works ? 1 : 0.5f;
+}
+
+void gui_gunshopCell::block(bool on) {
+  TUTORIAL_BLOCK = on;
+  showButton();
 }
 
 void gui_gunshopCell::onCardClick() {
@@ -109,12 +119,12 @@ void gui_windGunShop::loadShopItems() {
 void gui_windGunShop::expandTutorialStep(TutorialStep* step) {
   TUTORIAL_CLOSE = true;
   for (auto& cell : cells) {
-    cell->TUTORIAL_BLOCK = cell->index_in_array != step->count;
+    cell->block(cell->index_in_array != step->count);
     if (!cell->TUTORIAL_BLOCK) step->pointAt({.arrow = cell->buy_button->object});
   }
 }
 
 void gui_windGunShop::clearFromTutorial() {
   gui_windInterfaceWindow::clearFromTutorial();
-  for (auto& cell : cells) cell->TUTORIAL_BLOCK = false;
+  for (auto& cell : cells) cell->block(false);
 }

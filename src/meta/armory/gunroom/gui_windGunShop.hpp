@@ -29,12 +29,14 @@ class gui_gunshopCell : public Component {
   STATE(bool, TUTORIAL_BLOCK) = false;
 
   void loadItem(const Ptr<descr_Cannon>& model, int index, const sav_Building& workshop);
+  void block(bool);  ///< a lesson leaves one of them
   void onButtonClick();
   ACTION(onButtonClick)
   void onCardClick();  ///< a locked one says why
   ACTION(onCardClick)
 
  private:
+  void showButton();
   void announceBuilt();
 };
 
