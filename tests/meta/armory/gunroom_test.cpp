@@ -27,6 +27,8 @@ TEST_F(Gunroom, TabsShowTheirGunsAndEveryFreePlace) {
   EXPECT_EQ(places(), "GG+++");
   click("@top/tab_ec/slide");
   EXPECT_EQ(places(), "GG+++");
+  EXPECT_EQ(value("@top/tab_hc/slide/Sprite.sprite"), "Tab_hrz_btn_Select");
+  EXPECT_EQ(value("@top/tab_ec/slide/Sprite.sprite"), "Tab_hrz_btn_gray");
 
   profile().storage->l = 10;
   armory().UpdateTurretsCover();

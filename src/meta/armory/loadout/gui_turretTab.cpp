@@ -2,6 +2,7 @@
 
 #include "engine/anim/tween.hpp"
 #include "engine/draw/sprite.hpp"
+#include "engine/ui/widgets.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/player/pi_Cannon.hpp"
@@ -10,9 +11,10 @@ REGISTER(gui_turretTab)
 
 void gui_turretTab::become(State next) {
   state = next;
-  tab_sprite->set(state == Disabled ? "Tab_hrz_btn_gray"
-                  : state == Active ? "Tab_hrz_btn_Select"
-                                    : "Tab_hrz_btn");
+  const char* picture = state == Disabled ? "Tab_hrz_btn_gray"
+                        : state == Active ? "Tab_hrz_btn_Select"
+                                          : "Tab_hrz_btn";
+  tab_sprite->object->get<Button>()->setPictures(picture, "", "");
   tab_icon->tint.a = state == Disabled ? 0.5f : 1;
   if (tab_tween) state == Active ? tab_tween->playForward() : tab_tween->playReverse();
 }
