@@ -79,10 +79,15 @@ int gui_ToolTipSpeedUpBuild::priceOf(TimeSpan span) const {
   return zn_BuildingYard::isGift(span.left()) ? 0 : span.price();
 }
 
+/// Never over the yard: a second tap there would buy.
+vec3 gui_ToolTipSpeedUpBuild::besideYard(vec3 yard) const {
+  vec3 above = yard + vec3{0, 480}, below = yard - vec3{0, 260};
+  return locate(below).y == below.y ? below : above;
+}
+
 void gui_ToolTipSpeedUpBuild::showToolTip(vec3 point, const std::string& textid, Panel* panel) {
-  constexpr vec3 aboveTheYard{0, 300};
   totalTime = time;
-  gui_ToolTipSpeedUp::showToolTip(seenOnLayer(point, TownLayer, object->layer) + aboveTheYard, textid, panel);
+  gui_ToolTipSpeedUp::showToolTip(besideYard(seenOnLayer(point, TownLayer, object->layer)), textid, panel);
   pinTo(zn_Level::self->backMap);
 }
 

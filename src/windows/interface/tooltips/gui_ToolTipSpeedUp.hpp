@@ -56,6 +56,9 @@ class gui_ToolTipSpeedUpBuild : public gui_ToolTipSpeedUp {
  protected:
   std::optional<TimeSpan> work() const override;
   int priceOf(TimeSpan) const override;
+
+ private:
+  vec3 besideYard(vec3 yard) const;
 };
 
 /// A train that is away, with a character on an errand or for a factory's part. It follows the train's icon.
