@@ -132,6 +132,7 @@ void gm_Train::place(Stage now, int waypoint) {
   direction = now == Returning ? Homeward : Outward;
   character->waiting_text->setActive(now == Queued);
   prepareTrain();
+  character->settle();
 }
 
 // --- the queue at the station -----------------------------------------------------------------------
