@@ -133,6 +133,16 @@ TEST(Machine, PartsSwingThroughTheirKeysAndTheLoopsEndButNeverBeyond) {
   for (int frame = 0; frame < 20; ++frame) EXPECT_NEAR(wayOf("foot"), 9 / 27.f, 0.001f);
 }
 
+TEST(Machine, AndATweenShowTheirStartInThePictureInWhichTheyBegin) {
+  Game g(Game::None,
+         "machine m\n  Idle 1\n  Grow 1\n    . scaley 0 1\n"
+         "template t +Machine m +TweenAlpha from=0 auto_play=true\n");
+  auto t = g.w.spawn("t");
+  EXPECT_EQ(t->alpha(), 0);
+  t->get<Machine>()->play("Grow");
+  EXPECT_EQ(t->scale().y, 0);
+}
+
 constexpr auto widgets =
     "template w layer=10 +Listener +Panel 1\n"
     "  back +Sprite 2000x2000 0 sprite=white +BoxCollider\n"

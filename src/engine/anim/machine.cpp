@@ -73,6 +73,7 @@ void Machine::play(std::string_view name, float share) {
     next_ = nullptr;
     time_ = share * state.length;
   }
+  pose();
 }
 
 void Machine::begin(const State* state) {
@@ -98,6 +99,10 @@ void Machine::frame() {
   } else if (!next_ && !now_->loop && !now_->then.empty() && time_ >= now_->length) {
     begin(byTrigger(hashName(now_->then)));
   }
+  pose();
+}
+
+void Machine::pose() {
   for (auto& part : parts_) {
     part.move = {};
     part.scale = {1, 1};

@@ -61,6 +61,7 @@ class Machine : public Component {
   static Info info(const State*);
   const State* byTrigger(int hash) const;
   void begin(const State*);
+  void pose();
   void addPose(const State&, float time, float weight);
   void showPose();
 

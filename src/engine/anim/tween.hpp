@@ -28,7 +28,7 @@ class Tween : public Component {
   float progress() const { return progress_; }
   void setProgress(float share);
 
-  void created() override { setEnabled(auto_play); }
+  void created() override { auto_play ? playForward() : setEnabled(false); }
   void frame() override;
 
  protected:

@@ -67,6 +67,7 @@ class Anchor : public Component {
   FIELD(bool, always) = false;  // it follows in every frame
 
   virtual void update();
+  void onEnable() override { update(); }  // or it would be seen elsewhere for one picture
   void start() override { update(); }
   void lateFrame() override {
     if (always) update();
