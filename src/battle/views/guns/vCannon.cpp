@@ -34,7 +34,7 @@ void vCannon::initialize() {
 
 void vCannon::update() {
   turnAcrossShaft();
-  body->setScale({float(model->side), 1});
+  turnRound();
   sway();
   showState();
   if (ammobar) showBars();
@@ -49,6 +49,13 @@ void vCannon::turnAcrossShaft() {
   float x = object->pos().x;
   if (x < -shaftEdge) model->side = -1;
   if (x > shaftEdge) model->side = 1;
+}
+
+/// In a few frames, as a card does: it is done before the gun has reached its place.
+void vCannon::turnRound() {
+  static constexpr float speed = 17;
+  float facing = body->scale().x, farthest = speed * world().dt;
+  body->setScale({facing + std::clamp(float(model->side) - facing, -farthest, farthest), 1});
 }
 
 /// What is heavy sets off late and stops late. Nothing sinks into the deck.

@@ -79,6 +79,7 @@ class vCannon : public vClickedObject {
  protected:
   // --- the parts of `update`
   void turnAcrossShaft();
+  void turnRound();
   void sway();
   void showState();  ///< shocked, selected
   bool inSight() const;
