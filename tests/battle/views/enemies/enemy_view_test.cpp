@@ -56,7 +56,12 @@ TEST(EnemyViews, OfWhatFlewOnlyTheMachineFallsToTheField) {
     for (auto* piece : pieces) EXPECT_NE(piece->sprite, picture);
     game.seconds(2.3f);
     for (auto* piece : pieces) EXPECT_LT(boundsBelow(piece->object).y, wPlatoon::borderBottom + 200);
-    game.seconds(1);
+    game.seconds(0.6f);
+    std::vector<float> lying;
+    for (auto* piece : pieces) lying.push_back(piece->object->angle());
+    game.seconds(0.1f);
+    for (size_t i = 0; i < pieces.size(); ++i) EXPECT_NEAR(pieces[i]->object->angle(), lying[i], 3);
+    game.seconds(0.5f);
     EXPECT_FALSE(wreck);
   }
 }

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "battle/rules/GameControl_battle.hpp"
 #include "engine/draw/sprite.hpp"
 
 REGISTER(vDeathParts)
@@ -32,25 +33,33 @@ void vDeathParts::onEnable() {
     if (part->scale().x < 0) fromPivot.x = -fromPivot.x;
     vec2 middle = part->localPos().xy() + turned(fromPivot, part->angle());
     vec2 velocity = {middle.x * 2 + chance(-70, 70), middle.y + chance(150, 330)};
-    pieces_.push_back({part, middle, fromPivot, half, velocity, chance(-260, 260)});
+    pieces_.push_back({part, middle, fromPivot, half, velocity, chance(-260, 260), INFINITY});
     foot = std::min(foot, middle.y - half.y);
   }
-  for (auto& piece : pieces_) piece.velocity.y -= std::max(foot, 0.f);
+  float height = std::max(foot, 0.f);
+  float longer = 1 + 2 * std::sqrt(2 * height / gravity);  // it falls, yet scatters no farther
+  for (auto& piece : pieces_) piece.velocity = {piece.velocity.x / longer, piece.velocity.y - height};
 }
 
-/// Degrees a second at which it lies flat after this time.
-static float tipOver(float angle, vec2 half, float time) {
-  float flat = half.y > half.x ? 90 : 0;
+/// From now on it only turns until it lies flat, which is when its middle is down again.
+void vDeathParts::tipOver(Piece& piece, float angle) {
+  static constexpr float fastest = 500;
+  float flat = piece.half.y > piece.half.x ? 90 : 0;
   float missing = std::remainder(flat + 0.1f - angle, 180.f);
-  return std::clamp(missing / time, -500.f, 500.f);
+  float up = piece.velocity.y, above = piece.middle.y - std::min(piece.half.x, piece.half.y);
+  float time = (up + std::sqrt(up * up + 2 * gravity * std::max(above, 1.f))) / gravity;
+  piece.spin = std::clamp(missing / time, -fastest, fastest);
+  piece.untilFlat = std::abs(missing);
 }
 
-void vDeathParts::fall(Piece& piece) const {
-  static constexpr float slow = 60, highest = 200, settling = 0.06f;
+void vDeathParts::fall(Piece& piece) {
+  static constexpr float slow = 60, highest = 200;
   float dt = world().dt;
   piece.velocity.y -= gravity * dt;
   piece.middle = piece.middle + piece.velocity * dt;
-  float angle = piece.part->angle() + piece.spin * dt;
+  float turn = std::clamp(piece.spin * dt, -piece.untilFlat, piece.untilFlat);
+  piece.untilFlat -= std::abs(turn);
+  float angle = piece.part->angle() + turn;
   float cosine = std::cos(radians(angle)), sine = std::sin(radians(angle));
 
   float ground = std::abs(piece.half.x * sine) + std::abs(piece.half.y * cosine);
@@ -59,16 +68,19 @@ void vDeathParts::fall(Piece& piece) const {
     bool bounces = piece.velocity.y < -slow;
     float up = std::min(piece.velocity.y * -0.3f, highest);
     piece.velocity = bounces ? vec2{piece.velocity.x * 0.5f, up} : vec2{};
-    // Each bounce brings it down flat.
-    piece.spin = tipOver(angle, piece.half, bounces ? 2 * up / gravity : settling);
+    tipOver(piece, angle);
   }
   piece.part->setLocalPos({piece.middle - turned(piece.fromPivot, angle), piece.part->localPos().z});
   piece.part->setAngle(angle);
 }
 
 void vDeathParts::frame() {
+  if (GameControl_battle::standsStill()) return;
   for (auto& piece : pieces_) fall(piece);
+  age_ += world().dt;
+  if (lies > 0 && age_ >= lies) setToAlpha(0.7f);
   if (fading) fade();
+  if (lies > 0 && faded) world().destroy(object);
 }
 
 // --- the end ----------------------------------------------------------------------------------------

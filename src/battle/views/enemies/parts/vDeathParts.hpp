@@ -8,6 +8,7 @@ class vDeathParts : public Component {
  public:
   CLASS(vDeathParts, Component)
   FIELD(bool, thrown) = true;
+  FIELD(float, lies) = 0;  ///< seconds until it fades by itself and is gone; 0 waits to be told
   STATE(bool, fading) = false;
   STATE(bool, faded) = false;
   STATE(float, curalpha) = 255;
@@ -24,11 +25,14 @@ class vDeathParts : public Component {
     vec2 fromPivot;  // to the middle, while it isn't turned
     vec2 half;       // of its size
     vec2 velocity;
-    float spin;  // degrees a second
+    float spin;       // degrees a second
+    float untilFlat;  // degrees that it may still turn
   };
-  void fall(Piece&) const;
+  static void tipOver(Piece&, float angle);
+  static void fall(Piece&);
   void fade();
 
   std::vector<Piece> pieces_;
   float fade_speed = 0;  // a second
+  float age_ = 0;
 };
