@@ -19,6 +19,7 @@
 #include "worldmap/scenery/gm_Snake.hpp"
 #include "worldmap/trains/gm_TrainPool.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
+#include "worldmap/zones/gm_ZoneLock.hpp"
 
 REGISTER(gm_Main)
 
@@ -123,6 +124,7 @@ void gm_Main::enterZone(int id) {
   auto zone = getZoneFromId(id);
   if (!zone || std::exchange(zone->save->state, 1) != 0) return;
   zone->openZone();
+  if (onScreen) GoToPosition(mapCoordinates(*zone->zonelock->object));  // where its lamp is lit now
   if (id == gm_ZoneButton::theRim) additional_graphics_controller->setTitlesForUnbindedCities(true);
 }
 
@@ -165,6 +167,12 @@ void gm_Main::leadToFactory(gm_Factory& factory) {
   Saves::curSaves->gm_smoothmoving = true;
   showingtooltip = {factory.object, factory.item->sprite, true, &factory};
   onMapMoved.addOnce(this, &gm_Main::onShowingFactoryToolTip);
+}
+
+void gm_Main::leadToLock(const gm_ZoneButton& zone) {
+  if (!onScreen) return;
+  GoToPosition(mapCoordinates(*zone.zonelock->object));
+  signpost->pointAt(*zone.zonelock->object);
 }
 
 void gm_Main::onShowingFactoryToolTip(Component*) {

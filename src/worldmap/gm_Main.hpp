@@ -97,6 +97,7 @@ class gm_Main : public Component {
   void leadToFactory(gm_Factory&);
   void goToFactoryOf(const std::string& detail, gui_windInterfaceWindow& from);  ///< the window closes
   void onShowingFactoryToolTip(Component* sender);
+  void leadToLock(const gm_ZoneButton&);  ///< if the map is still shown
 
   // --- raids (gm_MainRaids.cpp)
   void updateMissionGeneration();

@@ -155,7 +155,7 @@ TEST_F(MapZones, AnErrandIsOfferedWhereRailsLeadAndReplacedWhenItIsOld) {
   EXPECT_GT(zone(0).save->trmission->gt, offered);
 }
 
-TEST_F(MapZones, AFactorysPlankBouncesWhenThePlayerIsLedThere) {
+TEST_F(MapZones, TheWayToAFactoryUnderTheMurkEndsAtThePadlock) {
   enter();
   auto& factory = *zone(7).getFactoryById(1);
   map().leadToFactory(factory);
@@ -165,4 +165,6 @@ TEST_F(MapZones, AFactorysPlankBouncesWhenThePlayerIsLedThere) {
   game.seconds(2.5f);
   EXPECT_EQ(factory.additional_info_plank->scale_bounce_count, 3);
   EXPECT_TRUE(factory.additional_info_plank->hidden());
+  game.play("wait 30\ntap 640,360\nwait 30");
+  EXPECT_EQ(topWindow(), "openzoneWindow");
 }

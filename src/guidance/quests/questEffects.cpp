@@ -7,6 +7,7 @@
 #include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
 #include "guidance/quests/QuestControl.hpp"
+#include "guidance/quests/questPlaces.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 #include "worldmap/scenery/gm_AdditionalGraphicController.hpp"
@@ -114,13 +115,22 @@ static void changeTheMap(const std::string& name) {
   }
 }
 
+static void showBelowWords(const Object& place) {
+  constexpr float belowWords = 150;
+  auto& map = *gm_Main::self;
+  if (map.onScreen) map.GoToPosition(map.mapCoordinates(place) + vec3{0, belowWords});
+}
+
+void showWhatIsAhead(const quest_Description& quest) {
+  if (!gm_Main::self || quest.tasks.empty()) return;
+  if (auto place = placeOnMap(*quest.tasks.front()).object) showBelowWords(*place);
+}
+
 void showWhatHappened(const quest_Description& quest) {
   if (quest.name != "z14q7") return;
-  auto& map = *gm_Main::self;
-  auto& boiler = *map.additional_graphics_controller;
+  auto& boiler = *gm_Main::self->additional_graphics_controller;
   boiler.wakeBoiler();
-  constexpr float belowWords = 150;  // its face is seen while they speak of it
-  if (map.onScreen) map.GoToPosition(map.mapCoordinates(*boiler.awake) + vec3{0, belowWords});
+  showBelowWords(*boiler.awake);
 }
 
 void applyFinishEffects(const quest_Description& quest) {
