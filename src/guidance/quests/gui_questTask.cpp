@@ -11,6 +11,7 @@
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/scenery/gm_Signpost.hpp"
+#include "worldmap/trains/gm_Train.hpp"
 
 REGISTER(gui_questTask)
 
@@ -36,10 +37,17 @@ std::string gui_questTask::progress() const {
   if (task->type == "addCannon" || task->type == "playRandomMission" || task->type == "playTrainMission")
     return " " + toText(task->save ? task->save->c : 0) + goal;
   if (task->type == "earnMedals") return " " + toText(task->medalsEarned()) + goal;
+  if (task->type == "enterZone") return levelNeeded();
   if (task->isReserved()) return " " + localized("stReserved");
   if (!task->gathers() || task->held() >= float(task->count)) return "";
   return task->gathersGold() ? " (" + toText(int(task->held())) + goal + ")"
                              : " " + toText(task->held()) + goal;
+}
+
+std::string gui_questTask::levelNeeded() const {
+  auto zone = gm_Main::getZoneFromId(task->zone);
+  if (!zone || PlayerInfo::self->level >= zone->levelprice) return "";
+  return "\n" + localized("levelGenParam", {toText(zone->levelprice)});
 }
 
 void gui_questTask::frame() {
@@ -85,6 +93,7 @@ bool gui_questTask::leadToTask() const {
     aimMapAt(*place);
     screens.showGlobalMap();
     isReady ? gm_Main::self->signpost->pointAt(*place) : gm_Main::self->signpost->hide();
+    if (auto train = trainOfFriend(*task)) train->tellOnArrival();
   } else if (task->type == "upgradeBuilding") {
     zn_GameControl::self->getBuildingByName(task->name)->showBuildOrUpgradeWindow();
   } else if (task->type == "earnMedals") {

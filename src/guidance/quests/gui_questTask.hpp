@@ -27,6 +27,7 @@ class gui_questTask : public Component {
  private:
   void showText();
   std::string progress() const;
+  std::string levelNeeded() const;
   void reserve();
   bool leadToTask() const;
   Ref<gui_windQuest> window;

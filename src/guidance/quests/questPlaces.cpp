@@ -4,7 +4,10 @@
 #include "guidance/quests/quest_TaskDescription.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
+#include "worldmap/trains/TrainCharacterControl.hpp"
+#include "worldmap/trains/gm_Train.hpp"
 #include "worldmap/trains/gm_TrainMission.hpp"
+#include "worldmap/trains/gm_TrainPool.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
 #include "worldmap/zones/gm_ZoneLock.hpp"
 
@@ -29,8 +32,15 @@ static PlaceOnMap raidedPoint(const quest_TaskDescription& task) {
   return {};
 }
 
-/// An errand, else one for which a friend has set out already.
+Ref<gm_Train> trainOfFriend(const quest_TaskDescription& task) {
+  auto friendAsked =
+      task.type == "playTrainMission" ? TrainCharacterControl::getCharByName(task.name) : nullptr;
+  return friendAsked ? gm_Main::self->trainpool->getActiveTrainForCharacter(friendAsked->id) : nullptr;
+}
+
+/// The friend asked for, if they are away; else an errand, else one for which somebody has set out already.
 static PlaceOnMap townWithErrand(const quest_TaskDescription& task) {
+  if (auto train = trainOfFriend(task)) return {train->character->object, false};
   for (bool isTaken : {false, true})
     for (auto& zone : gm_Main::self->zones)
       for (auto& town : zone->trainMissionPoints)

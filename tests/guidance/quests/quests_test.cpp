@@ -317,6 +317,14 @@ TEST_P(ShowMe, LeadsToThePlace) {
   EXPECT_EQ(game.w.named("signpost")->active(), GetParam().canBeTapped);
 }
 
+TEST_F(Quests, AFriendWhoIsAwayIsShownOnTheirTrainAndWhenTheyAreBack) {
+  profile().train_station->l = 2;
+  begin("z9q5");
+  profile().trainworks.push_back(make<sav_TRWork>(0, GameEnter::self->curdate - 60, 1, 0));
+  screens().showQuestWindow(control().getQuestByName("z9q5"), true);
+  game.play("wait 5\ntap task1/button_help\nwait 90\nexpect zn_UIControl.self.tooltips.count=1");
+}
+
 TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
   begin("z0q1");
   restart();
