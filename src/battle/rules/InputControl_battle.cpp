@@ -130,7 +130,7 @@ void InputControl_battle::releaseInPause() {
 
 /// On this side of the tower the selected gun could fire its super shot.
 static bool isBesideGun(const mCannon& gun, float x, float edge) {
-  int column = x > edge ? 2 : x < -edge ? 0 : 1;
+  int column = x > edge ? 2 : x < -edge ? 0 : -1;  // from the shaft no gun fires
   return gun.megaShotCharged() && gun.cell && gun.cell->col == column;
 }
 

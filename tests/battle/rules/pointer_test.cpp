@@ -88,7 +88,10 @@ TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheWayBackShown) {
   charge();
   game.dragTo(middle(1, 1), {-800, -550});
   EXPECT_EQ(answer(), "Not from here");
-  game.dragTo(middle(1, 1), middle(2, 0));
+  pointer("press", middle(1, 1));
+  pointer("move", middle(1, 1) - vec2{0, 90});  // past the cell, from where it aims at nobody
+  pointer("move", middle(2, 0));
+  game.play("release");
   game.seconds(2);
   EXPECT_TRUE(wayOut.empty());
 }
