@@ -25,7 +25,8 @@ void gui_characterCell::initialize() {
 
 bool gui_characterCell::isTravelling() const { return Saves::curSaves->isTrMissionInWorkByChar(save->id); }
 
-/// Over while they wait at the station to be thanked.
+bool gui_characterCell::waitsAtStation() const { return isTravelling() && absence().isOver(); }
+
 TimeSpan gui_characterCell::absence() const {
   auto work = Saves::curSaves->getTrMissionByChar(save->id);
   if (!work) return {.start = save->time};

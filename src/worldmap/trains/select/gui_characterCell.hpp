@@ -31,6 +31,7 @@ class gui_characterCell : public Component {
   void initialize();
   void loadTrainMission(const TrainMission&);
   bool isTravelling() const;
+  bool waitsAtStation() const;  ///< back from an errand, to be thanked
 
   void select() { selectingtween->playForward(); }
   void deselect() { selectingtween->playReverse(); }

@@ -59,6 +59,7 @@ void gui_windCharacterSelect::selectCharacter(int index) {
   hideCityTooltips();
   auto cell = characters.at(size_t(index));
   const sav_Chr& character = *cell->save;
+  if (cell->waitsAtStation()) return refuse(*cell, "ttp_charatstation");
   if (cell->isTravelling()) return refuse(*cell, "ttp_charonmission");
   if (character.st == sav_Chr::Resting) return refuse(*cell, "ttp_sleeping");
   if (character.st == sav_Chr::Absent) return refuse(*cell, nullptr);
