@@ -111,7 +111,7 @@ void InputControl_battle::release(const Picked& picked) {
   if (mayAimEye())
     level->towerView->hideRay();
   else if (picked.cell)
-    picked.cell->handleMouseUp();
+    dropOnCell(*picked.cell);
   else if (picked.enemy && (isTap || !rules.lockedObjectMD))
     rules.lockObject(picked.enemy);
   else if (isTap || !rules.lockedObjectMD)
@@ -142,6 +142,19 @@ void InputControl_battle::dragGun() {
   gun->handleMouseDown(mousePos);
 }
 
+static void answer(const std::string& words, vec2 place) {
+  gui_battleDamageNumber::show(gui_battleDamageNumber::answer, words, {place, 0});
+}
+
+/// A gun let go over another stops in the shaft beside it.
+void InputControl_battle::dropOnCell(TowerCell& cell) {
+  auto gun = level->gamecontrol->lockedObjectMD;
+  bool isMoved = gun && gun->mdpath && !cell.wasMouseDowned;
+  if (isMoved && !cell.isFreeToGoIn(gun.get()))
+    answer(LocalizationControl::self->getTextById("bat_roomtaken"), cell.centrCoords);
+  cell.handleMouseUp();
+}
+
 /// Whoever lets a gun go out in the field wants a super shot of it, and only sees it move.
 void InputControl_battle::sayWhyItMoves(const mCannon& gun) const {
   if (!level->is_ms_unlocked || gun.description->isWC() || std::abs(mousePos.x) < towerEdge) return;
@@ -149,7 +162,7 @@ void InputControl_battle::sayWhyItMoves(const mCannon& gun) const {
   std::string why = gun.megaShotCharged()
                         ? texts.getTextById("bat_wrongside")
                         : texts.getTextById("bat_steam") + " " + gui_battleBottomGunPlank::steamOf(gun);
-  gui_battleDamageNumber::show(gui_battleDamageNumber::answer, why, {mousePos, 0});
+  answer(why, mousePos);
 }
 
 void InputControl_battle::dropGun() {

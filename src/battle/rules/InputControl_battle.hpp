@@ -38,5 +38,6 @@ class InputControl_battle : public Alive {
   void releaseInPause();
   void dragGun();
   void dropGun();
+  void dropOnCell(TowerCell&);
   void sayWhyItMoves(const mCannon&) const;
 };

@@ -96,6 +96,17 @@ TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheWayBackShown) {
   EXPECT_TRUE(wayOut.empty());
 }
 
+TEST_F(GunDrag, OntoAnotherGunIsAnswered) {
+  auto answers = [] { return Script::valueOf("+gui_battleDamageNumber/Object.count"); };
+  game.dragTo(middle(2, 0), middle(2, 2));
+  EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Label.text"), "No room here");
+  game.seconds(4);
+  ASSERT_EQ(gun->cell->vector2Format(), vec2(2, 1));
+  game.dragTo(middle(2, 1), middle(3, 2));
+  game.tapAt(middle(2, 2));
+  EXPECT_EQ(answers(), "0");
+}
+
 /// It leaves the cell under the finger, which neither stops it nor calls it back.
 TEST_F(GunDrag, ATapSelectsAGunOnItsWay) {
   auto& rules = *game.battle().gamecontrol;
