@@ -79,8 +79,10 @@ int gui_ToolTipSpeedUpBuild::priceOf(TimeSpan span) const {
   return zn_BuildingYard::isGift(span.left()) ? 0 : span.price();
 }
 
-/// Never over the yard: a second tap there would buy.
+/// Not over the yard, where a second tap would buy. But in a lesson it costs nothing, and its frame must show no
+/// other building.
 vec3 gui_ToolTipSpeedUpBuild::besideYard(vec3 yard) const {
+  if (isBeingTaught()) return yard + vec3{0, 300};
   vec3 above = yard + vec3{0, 480}, below = yard - vec3{0, 260};
   return locate(below).y == below.y ? below : above;
 }
