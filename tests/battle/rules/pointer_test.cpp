@@ -107,6 +107,22 @@ TEST_F(GunDrag, OntoAnotherGunIsAnswered) {
   EXPECT_EQ(answers(), "0");
 }
 
+TEST(FullTower, AGunAtRestInTheShaftChangesPlacesWithOneThatHasToPass) {
+  BattleGame game(1);
+  game.learned = true;
+  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}, {"mc0", 3, 0}, {"mc0", 3, 2}});
+  auto& tower = *game.battle().tower;
+  ASSERT_TRUE(tower.isFull());
+  vec2 left = tower.cell(2, 0)->centrCoords, right = tower.cell(2, 2)->centrCoords;
+  game.dragTo(left, right);
+  game.seconds(4);
+  ASSERT_EQ(tower.cannons[0]->cell->vector2Format(), vec2(2, 1));
+  game.dragTo(right, left);
+  game.seconds(4);
+  EXPECT_EQ(tower.cannons[0]->cell->vector2Format(), vec2(2, 2));
+  EXPECT_EQ(tower.cannons[1]->cell->vector2Format(), vec2(2, 0));
+}
+
 /// It leaves the cell under the finger, which neither stops it nor calls it back.
 TEST_F(GunDrag, ATapSelectsAGunOnItsWay) {
   auto& rules = *game.battle().gamecontrol;

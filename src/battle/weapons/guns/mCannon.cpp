@@ -178,7 +178,8 @@ void mCannon::followPath() {
 }
 
 /// Who rests in the cell ahead may stay there for ever. A gun whose place was taken finds another one. In the
-/// shaft a gun may rest, but not while others still have to come in.
+/// shaft a gun may rest, but not while others still have to come in; and in a full tower the two change places, or
+/// neither could ever go on.
 void mCannon::settleWith(mCannon& resting) {
   auto& tower = *level->tower;
   auto settle = [&](mCannon& gun, const TowerCell& wanted) {
@@ -188,6 +189,8 @@ void mCannon::settleWith(mCannon& resting) {
     settle(*this, *resting.cell);
   else if (!tower.ready)
     settle(resting, *tower.cell(resting.initial_row, resting.initial_col));
+  else if (tower.isFull())
+    resting.goTo(*cell);
 }
 
 /// Two who want each other's cell pass each other, or they would wait for ever.
