@@ -92,8 +92,8 @@ static void putCarrierOnPointOf(const LevelDecriptor& mission) {
     gm_Main::self->putCarrierInGlobalPos(marker->object->pos() + gm_Main::besideAPoint);
 }
 
-/// Nell says what would help, after each defeat something else: first how to fight, later what makes stronger. In
-/// a drill, whose guns are given, nothing does.
+/// Nell says what would help, after each defeat something else: first how to fight, later what makes
+/// stronger. In a drill, whose guns are given, nothing does.
 static void adviseAfterDefeat(const LevelDecriptor& mission) {
   // Texts of the Keeper's House.
   static const std::array forNewcomers = {"help_waves", "help_text1"};

@@ -178,8 +178,8 @@ void mCannon::followPath() {
 }
 
 /// Who rests in the cell ahead may stay there for ever. A gun whose place was taken finds another one. In the
-/// shaft a gun may rest, but not while others still have to come in; and in a full tower the two change places, or
-/// neither could ever go on.
+/// shaft a gun may rest, but not while others still have to come in; and in a full tower the two change
+/// places, or neither could ever go on.
 void mCannon::settleWith(mCannon& resting) {
   auto& tower = *level->tower;
   auto settle = [&](mCannon& gun, const TowerCell& wanted) {

@@ -71,26 +71,19 @@ static std::array<Price, 3> pricesOf(const descr_BuildingUpgrade& next) {
           Price{Price::BlackEtherium, int(next.price_blacketherium)}};
 }
 
-/// Which level is missing, if any.
-static const char* levelMissingFor(const descr_BuildingUpgrade& next) {
-  auto& profile = *Saves::curSaves;
-  return profile.player->level < next.user_level                     ? "msgNotEnoughUserLevel"
-         : profile.industrial_center->l < next.industrial_zone_level ? "msgNotEnoughIndustrialLevel"
-                                                                     : nullptr;
-}
-
 /// False when something is missing; the player is told the first such thing.
 bool BuildingWorkWindow::demandNeeds(const descr_BuildingUpgrade& next) const {
   auto refuse = [](const char* why) {
     zn_ScreensControl::self->showMessage(why);
     return false;
   };
-  if (Saves::curSaves->buildwork) return refuse("msgTwoBuildingAtTime");
-  // Whoever lacks a level, too, must not believe that etherium from the shop would do.
-  auto levelMissing = levelMissingFor(next);
+  auto& profile = *Saves::curSaves;
+  if (profile.buildwork) return refuse("msgTwoBuildingAtTime");
   for (Price price : pricesOf(next))
-    if (!price.demand(levelMissing ? levelMissing : "msgNotEnoughEtherium")) return false;
-  return !levelMissing || refuse(levelMissing);
+    if (!price.demand("msgNotEnoughEtherium")) return false;
+  if (profile.player->level < next.user_level) return refuse("msgNotEnoughUserLevel");
+  if (profile.industrial_center->l < next.industrial_zone_level) return refuse("msgNotEnoughIndustrialLevel");
+  return true;
 }
 
 void BuildingWorkWindow::startWork() {

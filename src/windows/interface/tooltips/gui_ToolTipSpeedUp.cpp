@@ -79,8 +79,8 @@ int gui_ToolTipSpeedUpBuild::priceOf(TimeSpan span) const {
   return zn_BuildingYard::isGift(span.left()) ? 0 : span.price();
 }
 
-/// Not over the yard, where a second tap would buy. But in a lesson it costs nothing, and its frame must show no
-/// other building.
+/// Not over the yard, where a second tap would buy. But in a lesson it costs nothing, and its frame must show
+/// no other building.
 vec3 gui_ToolTipSpeedUpBuild::besideYard(vec3 yard) const {
   if (isBeingTaught()) return yard + vec3{0, 300};
   vec3 above = yard + vec3{0, 480}, below = yard - vec3{0, 260};
