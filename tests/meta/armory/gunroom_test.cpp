@@ -65,10 +65,11 @@ TEST_F(Gunroom, FreePlacesWaitForTheFirstQuest) {
   EXPECT_EQ(places(), "GG");
 }
 
-TEST_F(Gunroom, TheViewSlidesThereAndBackAndClosingGoesBackToTheList) {
+TEST_F(Gunroom, ASlideTurnsRoundAndClosingGoesBackToTheList) {
   enter();
   openGunroom();
-  game.play("tap @top/button_upgrade\nwait 31\ntap @top/button_upgrade\nwait 31");
+  game.play(
+      "tap @top/button_upgrade\ncall @top/gui_windArmoryCarrier.executeUpgradeButtonAction\nwait 31");
   EXPECT_EQ(armory().content_wrapper->clip_offset.x, 0);
   click("@top/button_upgrade");
   EXPECT_EQ(armory().content_wrapper->object->localPos().x, 170 - 1500);
