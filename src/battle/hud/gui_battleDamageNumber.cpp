@@ -19,7 +19,7 @@ void gui_battleDamageNumber::showOnInterface(Kind kind, const std::string& words
   number->text->tint = number->colors.at(size_t(kind));
   number->text->font = number->fonts.at(size_t(kind));
   number->object->setPos({point.x, point.y, 0});
-  if (kind == answer) number->life_ = 2;  // to be read
+  if (kind == answer) number->life_ = 2.5f;  // to be read
   // As large on every screen.
   constexpr float height_ratio = 0.0326f, authoredHeight = 50;
   auto& camera = *battle.uicontrol->guicamera;
@@ -62,11 +62,12 @@ void gui_battleDamageNumber::findRoom() {
 
 void gui_battleDamageNumber::frame() {
   if (GameControl_battle::self && !GameControl_battle::inGame()) {
-    text->tint.a = 0;
+    text->tint.a = life_ = 0;
     return;
   }
-  text->tint.a -= world().dt / life_;
-  if (text->tint.a <= 0) return world().destroy(object);
+  life_ -= world().dt;
+  if (life_ <= 0) return world().destroy(object);
+  text->tint.a = std::min(life_, 1.f);
   constexpr float speed = 150;  // units a second
   vec3 at = object->pos();
   object->setPos({at.x, at.y + speed * world().dt, at.z});

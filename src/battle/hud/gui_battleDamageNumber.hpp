@@ -21,6 +21,6 @@ class gui_battleDamageNumber : public Component {
 
  private:
   void findRoom();
-  float life_ = 1;  // seconds
+  float life_ = 1;  // seconds left; it fades in the last one
   vec2 size_;       // measured once: each new number asks all the others
 };

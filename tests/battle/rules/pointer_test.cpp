@@ -12,6 +12,7 @@
 #include "engine/physics/physics.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
+#include "shell/input/HotKey.hpp"
 
 struct GunDrag : testing::Test {
   BattleGame game{1};
@@ -77,7 +78,7 @@ TEST_F(GunDrag, AnAimThatTheLastBattleLeftDoesNotSwallowIt) {
 /// Who lets it go over the enemies wants a super shot; it goes into the shaft, where it can't fire.
 TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheWayBackShown) {
   auto answer = [] { return Script::valueOf("+gui_battleDamageNumber/Label.text"); };
-  auto& wayOut = game.battle().tower->wayOutArrows;
+  auto& wayOut = game.battle().tower->wayArrows;
   gun->energyCharge = 1;
   game.dragTo(middle(2, 0), {-800, -550});
   EXPECT_TRUE(answer().starts_with("Steam 1/")) << answer();
@@ -94,6 +95,21 @@ TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheWayBackShown) {
   game.play("release");
   game.seconds(2);
   EXPECT_TRUE(wayOut.empty());
+}
+
+/// Where nobody knows yet that a gun fires on its own side only, all would idle while Hortense is shot at.
+TEST_F(GunDrag, TheWayToASideThatNobodyGuardsIsShown) {
+  auto& way = game.battle().tower->wayArrows;
+  game.battle().handleHotKeys(HotKey{"space"});
+  game.seconds(4);
+  ASSERT_FALSE(game.battle().getAllEnemiesFromSide("right").empty());
+  EXPECT_TRUE(way.empty());  // the second gun stands there
+  game.dragTo(middle(2, 2), middle(3, 0));
+  game.seconds(4);
+  EXPECT_FALSE(way.empty());
+  game.dragTo(middle(2, 0), middle(2, 2));
+  game.seconds(0.1f);
+  EXPECT_TRUE(way.empty());  // one is on its way
 }
 
 TEST_F(GunDrag, OntoAnotherGunIsAnswered) {

@@ -132,7 +132,7 @@ void mTower::update() {
   if (!ready && GameControl_battle::self->state != GameControl_battle::GAME_ENDED) letCannonsIn();
   for (auto& gun : cannons)
     if (gun->ready) world().attempt(gun->description->name, [&] { gun->update(); });
-  showWayOut();
+  showWayToTheFight();
   if (!GameControl_battle::inGame()) return;
   drainEye();
   lastSpark = std::max(0.f, lastSpark - world().dt);
@@ -152,29 +152,36 @@ void mTower::letCannonsIn() {
   ready = std::ranges::all_of(cannons, [](auto& gun) { return gun->ready && !gun->comesIn; });
 }
 
-/// Of the first gun that idles there: to a free place, if possible on the side that is attacked, else on its
-/// own.
-TowerCellPath mTower::wayOutOfShaft() const {
-  TowerCellPath way;
-  auto found = std::ranges::find_if(cannons, [](auto& gun) { return gun->idlesInShaft(); });
-  if (found == cannons.end()) return way;
-  auto& gun = **found;
+/// Of the first gun that can't help where it is: loaded in the shaft, or while nobody guards the only side that
+/// is attacked. To a free place on that side, else on its own.
+TowerCellPath mTower::wayToTheFight() const {
   auto isAttacked = [&](const char* side) { return !level->getAllEnemiesFromSide(side).empty(); };
   bool left = isAttacked("left"), right = isAttacked("right");
+  auto isGuarded = [&](int col) {
+    return std::ranges::any_of(cannons, [=](auto& gun) { return gun->guards(col); });
+  };
+  bool isOpen = left != right && !isGuarded(right ? 2 : 0);
+  auto isWasted = [&](auto& gun) {
+    return gun->waitsLoaded() && (isOpen || (!gun->guards(0) && !gun->guards(2)));
+  };
+  TowerCellPath way;
+  auto found = std::ranges::find_if(cannons, isWasted);
+  if (found == cannons.end()) return way;
+  auto& gun = **found;
   bool goesRight = left == right ? gun.side == 1 : right;
   way.calculatePath(gun.cell, freePlaceNear(*cell(gun.cell->row, goesRight ? 2 : 0)));
   return way;
 }
 
 /// Unless the player is drawing another.
-void mTower::showWayOut() {
+void mTower::showWayToTheFight() {
   auto& rules = *GameControl_battle::self;
   bool mayShow = ready && rules.inGame() && rules.arrows.empty();
-  TowerCellPath way = mayShow ? wayOutOfShaft() : TowerCellPath();
-  if (way.cells == wayOut) return;
-  for (auto& arrow : wayOutArrows) world().destroy(arrow);
-  wayOutArrows = way.makeArrows();
-  wayOut = way.cells;
+  TowerCellPath way = mayShow ? wayToTheFight() : TowerCellPath();
+  if (way.cells == shownWay) return;
+  for (auto& arrow : wayArrows) world().destroy(arrow);
+  wayArrows = way.makeArrows();
+  shownWay = way.cells;
 }
 
 void mTower::drainEye() {

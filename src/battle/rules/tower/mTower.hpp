@@ -28,7 +28,7 @@ class mTower : public Alive {
   STATE(float, health) = 0;      ///< may fall below 0
   STATE(float, maxHealth) = 0;
   STATE(float, startHealth) = 0;
-  std::vector<Ref<Object>> wayOutArrows;  ///< for a gun that has reloaded in the shaft, where it can't fire
+  std::vector<Ref<Object>> wayArrows;  ///< for a gun that can't help where it is
   STATE(bool, cannonsLoaded) = false;
   STATE(bool, ready) = false;      ///< every gun has come to a first place
   STATE(int, maximum_floors) = 0;  ///< the highest row in use
@@ -71,13 +71,13 @@ class mTower : public Alive {
   void loadCannons();
   void addCannon(const Ptr<pi_CannonGlobal>&, int row, int col);
   void letCannonsIn();
-  TowerCellPath wayOutOfShaft() const;
-  void showWayOut();
+  TowerCellPath wayToTheFight() const;
+  void showWayToTheFight();
   void drainEye();
   void showDestruction(bool withDebris);
 
   std::array<std::array<Ref<TowerCell>, columns>, rows> cells;
-  std::vector<vec2> wayOut;  // what its arrows lead through
+  std::vector<vec2> shownWay;  // what its arrows lead through
   Rect cellsBounds;
   float eyeCounter = 5;     // seconds since the laser last took steam
   float lasercooldown = 0;  // seconds since it last hurt somebody

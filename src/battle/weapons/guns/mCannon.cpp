@@ -87,9 +87,8 @@ TowerCell* mCannon::goal() const {
   return engagedCell ? engagedCell : cell;
 }
 
-bool mCannon::idlesInShaft() const {
-  return ready && !path && cell->col == 1 && !standsReady() && !reloading();
-}
+bool mCannon::waitsLoaded() const { return ready && !path && !reloading() && !swarmed && !inMegashot; }
+bool mCannon::guards(int col) const { return goal()->col == col; }
 
 vec2 mCannon::standPoint(const TowerCell& place) const {
   vec2 point = place.centrCoords;

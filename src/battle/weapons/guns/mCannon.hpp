@@ -98,7 +98,8 @@ class mCannon : public mClickedObject {
   virtual void setBlockShootingAnim(bool on) { blockShootingAnim_ = on; }
   virtual bool reloading() const;
   virtual void startReloading();
-  bool idlesInShaft() const;     ///< loaded, but from there it can't fire
+  bool waitsLoaded() const;            ///< and would obey
+  virtual bool guards(int col) const;  ///< the side of that column, now or as soon as it is there
   float getGunRotation() const;  ///< degrees, in the world
 
  protected:

@@ -167,6 +167,7 @@ void gui_windArmoryBriefing::showHealth() {
   bool isHurt = twhealth_repair_price > 0;
   button_repair->setEnabled(isHurt && gold > 0);
   button_repair_text->setActive(isHurt);
+  repair_first->setActive(isTooWeak());
   button_norepair_text->object->setActive(!isHurt);
   button_norepair_text->tint = Constants::COLOR_TWHEALTH_BUTTON_DISABLED;
   Price::gold(gold > 0 ? std::min(gold, twhealth_repair_price) : twhealth_repair_price)
@@ -201,10 +202,14 @@ void gui_windArmoryBriefing::handOverCannons() const {
       mission().addCannon(make<gui_ArmoryCannonAsset>(place->row, place->col, place->cannon));
 }
 
+bool gui_windArmoryBriefing::isTooWeak() const {
+  constexpr float least = 20;
+  return GameEnter::self->tower->curhealth <= least;
+}
+
 /// The text that says why she can't go; none when she can. Each demand takes the first gun that meets it.
 const char* gui_windArmoryBriefing::refusal() const {
-  constexpr float tooWeak = 20;
-  if (GameEnter::self->tower->curhealth <= tooWeak) return "msg_notowerhealth";
+  if (isTooWeak()) return "msg_notowerhealth";
   auto unclaimed = mission().cannons;
   if (unclaimed.empty()) return "msg_noguns_selected";
   for (auto& demand : GunDemand::listedIn(mission().guns_requirements)) {

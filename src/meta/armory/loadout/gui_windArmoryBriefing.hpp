@@ -35,6 +35,7 @@ class gui_windArmoryBriefing : public gui_windBeforeBattle {
   FIELD(Ref<Label>, tower_bar_label);
   FIELD(Ref<Button>, button_repair);
   FIELD(Ref<Object>, button_repair_text);  ///< with coin and price
+  FIELD(Ref<Object>, repair_first);        ///< marks the button while she can't go without it
   FIELD(Ref<Label>, twhealth_repair_price_text);
   FIELD(Ref<Label>, button_norepair_text);
   STATE(float, tower_bar_max) = 0;
@@ -78,6 +79,7 @@ class gui_windArmoryBriefing : public gui_windBeforeBattle {
   void showHealth();
 
   void handOverCannons() const;
+  bool isTooWeak() const;
   const char* refusal() const;
   bool leadsToBonuses() const;
   gui_ArmoryTurretCell* leaveOneCannonFree();
