@@ -97,7 +97,7 @@ static void putCarrierOnPointOf(const LevelDecriptor& mission) {
 static void adviseAfterDefeat(const LevelDecriptor& mission) {
   // Texts of the Keeper's House.
   static const std::array forNewcomers = {"help_waves", "help_text1"};
-  static const std::array later = {"help_text2", "help_families", "help_repair"};
+  static const std::array later = {"help_text2", "help_text1", "help_repair", "help_families"};
   auto marker = markerOf(mission);
   if (!marker || mission.type == LevelDecriptor::Challenge) return;
   auto& ui = *zn_UIControl::self;

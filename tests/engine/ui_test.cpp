@@ -206,7 +206,7 @@ TEST(Widgets, ADoubleClickSwitchesOnlyOnce) {
   Game g(Game::None, widgets);
   g.addCameras();
   auto w = g.w.spawn("w")->get<Listener>();
-  g.w.named("two")->get<Button>()->toggles = true;
+  g.w.named("two")->get<Button>()->once = true;
   g.play("tap two\ntap two");
   EXPECT_EQ(w->heard, "two ");
   g.play("tap two\nwait 40\ntap two");

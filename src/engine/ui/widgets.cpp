@@ -177,7 +177,7 @@ static void endPress(Pointer& s, const Ref<Object>& hit) {
   s.clickedPlace = Input::pointer();
   s.clickedAt = s.clock;
   auto button = s.pressed ? s.pressed->get<Button>() : nullptr;
-  if (second && button && button->toggles) return;
+  if (second && button && button->once) return;
   raise(s.pressed, &Button::click);
   if (second) raise(s.pressed, &Button::doubleClick);
 }

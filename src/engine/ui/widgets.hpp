@@ -40,7 +40,7 @@ class Button : public Component {
   FIELD(Bind, release);
   FIELD(Bind, click);
   FIELD(Bind, doubleClick);
-  FIELD(bool, toggles) = false;  ///< each click undoes the one before, so a double click counts as one
+  FIELD(bool, once) = false;  ///< a double click counts as one: a click undoes the last one, or goes on from it
   FIELD(Bind, over);
   FIELD(Bind, out);
 

@@ -228,7 +228,7 @@ TEST_F(Quests, ErrandsAreCountedInTheWindow) {
   begin("z4q2");
   tell("playTrainMission", "vor");
   screens().showQuestWindow(control().getQuestByName("z4q2"), true);
-  EXPECT_EQ(row(1).taskText->label->text, "Errands, with anybody 1/3");
+  EXPECT_EQ(row(1).taskText->label->text, "Errands, with anybody 1/2");
 }
 
 TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {

@@ -20,6 +20,7 @@ class vTower : public View {
   // --- the eye
   FIELD(Ref<Object>, physcaller);  ///< the eye's place
   FIELD(Ref<Object>, eye_target);  ///< where the laser points
+  FIELD(Ref<Object>, hold_sign);   ///< beside it: how to burn
   FIELD(Ref<SpriteAnimator>, eyeTarget);
   FIELD(Ref<Particles>, eyeBzz);   ///< at the target while the ray shows
   FIELD(Ref<Particles>, eyeIskr);  ///< likewise, when it meets an enemy

@@ -113,6 +113,7 @@ void vTower::replaceTarget(vec2 point, bool onEnemy) {
 }
 
 void vTower::showRay() {
+  hold_sign->setActive(false);
   eyeRay->picture->setEnabled(true);
   show(*eyeRedLens, true);
   show(*eyeBzz, true);
@@ -120,7 +121,9 @@ void vTower::showRay() {
   if (!audio_ray->isPlaying()) audio_ray->play();
 }
 
+/// A single click only moves its target, while the steam runs out.
 void vTower::hideRay() {
+  hold_sign->setActive(eyeStatus == Ray);
   eyeRay->picture->setEnabled(false);
   show(*eyeRedLens, false);
   show(*eyeBzz, false);

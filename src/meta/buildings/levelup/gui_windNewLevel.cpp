@@ -1,6 +1,9 @@
 #include "meta/buildings/levelup/gui_windNewLevel.hpp"
 
 #include "engine/core/text.hpp"
+
+#include "city/buildings/zn_MinorLab.hpp"
+#include "city/zn_GameControl.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Building.hpp"
@@ -18,6 +21,8 @@ void gui_nLevelBuildPlate::loadInfo(const nLevel_buildplate_info& info) {
   const std::string& name = info.building->name;
   buildnametxt->initialize(name);
   sprite->set(Utilities::getBuildingIconSpriteFromBuilding(name));
+  auto workshop = dynamic_cast<zn_MinorLab*>(zn_GameControl::self->getBuildingByName(name).get());
+  padlock->setActive(workshop && !workshop->isOpen());
   if (!info.upgrade) return;
   leveltxt->say("levelGenParam", {toText(levelAsShown(name, info.upgrade->id))});
 }

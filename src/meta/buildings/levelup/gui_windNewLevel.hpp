@@ -18,6 +18,7 @@ class gui_nLevelBuildPlate : public Component {
   FIELD(Ref<loc_DynamicText>, leveltxt);
   FIELD(Ref<loc_DynamicText>, buildnametxt);
   FIELD(Ref<Sprite>, sprite);
+  FIELD(Ref<Object>, padlock);  ///< on a workshop that a later quest opens
   UP(Ref<DragScroll>, dragscroll);
 
   void loadInfo(const nLevel_buildplate_info&);
