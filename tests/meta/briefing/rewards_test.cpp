@@ -79,6 +79,18 @@ TEST_F(Victory, TheButtonOpensWhatIsClosedAndShowsItAllAtOnce) {
   EXPECT_FALSE(window);
 }
 
+TEST_F(Victory, SaysWhenNotAllOfItHasFoundRoom) {
+  for (int room : {0, 1}) {
+    player().money = player().moneyMax() - room;
+    show(Level::Random, {gold(150)});
+    tap("chest1/frame_sprite");
+    game.seconds(1.1f);
+    EXPECT_EQ(shows("vic_full"), room == 0);
+    tap("button_ok");
+    game.seconds(3);
+  }
+}
+
 TEST_F(Victory, FewChestsOrNoneDontKeepTheWindowOpen) {
   for (auto& [type, chests] : {std::pair{Level::Random, Chests{gold(1)}},
                                {Level::Random, {parts({})}},

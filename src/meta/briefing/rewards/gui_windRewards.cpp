@@ -1,5 +1,6 @@
 #include "meta/briefing/rewards/gui_windRewards.hpp"
 
+#include "gamedata/player/PlayerInfo.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/briefing/rewards/RewardRow.hpp"
 #include "meta/briefing/rewards/gui_rewardChest.hpp"
@@ -24,6 +25,9 @@ bool gui_windRewards::liesAllInRow() const {
 void gui_windRewards::loadChestReward(gui_rewardChest& from, const Chests& contents) {
   row->pour(from, contents);
   if (vic_open) vic_open->setActive(hasClosedChest());
+  auto& player = *PlayerInfo::self;
+  bool isFull = player.money >= player.moneyMax() || player.isCoalFull();
+  if (vic_full) vic_full->setActive(isFull && !hasClosedChest());
 }
 
 void gui_windRewards::onClickClose() {

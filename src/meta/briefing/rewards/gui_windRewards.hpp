@@ -17,6 +17,7 @@ class gui_windRewards : public gui_windInterfaceWindow {
   FIELD(Ref<RewardRow>, row);
   FIELD(Ref<Button>, button_ok);
   FIELD(Ref<Object>, vic_open);  ///< asks for a tap while a chest is closed; may be missing
+  FIELD(Ref<Object>, vic_full);  ///< says then that not all of it has found room; likewise
   STATE(bool, TUTORIAL_OK_BLOCK) = false;
   STATE(bool, finished) = false;  ///< the player has seen enough
 
