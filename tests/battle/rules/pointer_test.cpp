@@ -97,19 +97,23 @@ TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheWayBackShown) {
   EXPECT_TRUE(wayOut.empty());
 }
 
-/// Where nobody knows yet that a gun fires on its own side only, all would idle while Hortense is shot at.
-TEST_F(GunDrag, TheWayToASideThatNobodyGuardsIsShown) {
-  auto& way = game.battle().tower->wayArrows;
-  game.battle().handleHotKeys(HotKey{"space"});
-  game.seconds(4);
-  ASSERT_FALSE(game.battle().getAllEnemiesFromSide("right").empty());
-  EXPECT_TRUE(way.empty());  // the second gun stands there
+/// Where nobody knows yet that a gun fires on its own side only, all would idle while Hortense is shot at. The
+/// first zone takes every gun there.
+TEST_F(GunDrag, TheWayToASideThatNeedsItIsShown) {
+  auto& battle = game.battle();
+  auto waysShown = [&] {
+    game.seconds(4);
+    return !battle.tower->wayArrows.empty();
+  };
+  battle.handleHotKeys(HotKey{"space"});
+  EXPECT_TRUE(waysShown());
+  ASSERT_TRUE(battle.getAllEnemiesFromSide("left").empty());
+  battle.leveldesc->zoneId = 1;
+  EXPECT_FALSE(waysShown()) << "the other gun stands there";
   game.dragTo(middle(2, 2), middle(3, 0));
-  game.seconds(4);
-  EXPECT_FALSE(way.empty());
+  EXPECT_TRUE(waysShown());
   game.dragTo(middle(2, 0), middle(2, 2));
-  game.seconds(0.1f);
-  EXPECT_TRUE(way.empty());  // one is on its way
+  EXPECT_FALSE(waysShown());
 }
 
 TEST_F(GunDrag, OntoAnotherGunIsAnswered) {

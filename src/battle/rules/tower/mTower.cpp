@@ -153,16 +153,16 @@ void mTower::letCannonsIn() {
 }
 
 /// Of the first gun that can't help where it is: loaded in the shaft, or while nobody guards the only side that
-/// is attacked. To a free place on that side, else on its own.
+/// is attacked; the first battles take all guns there. To a free place on that side, else on its own.
 TowerCellPath mTower::wayToTheFight() const {
   auto isAttacked = [&](const char* side) { return !level->getAllEnemiesFromSide(side).empty(); };
   bool left = isAttacked("left"), right = isAttacked("right");
-  auto isGuarded = [&](int col) {
-    return std::ranges::any_of(cannons, [=](auto& gun) { return gun->guards(col); });
-  };
-  bool isOpen = left != right && !isGuarded(right ? 2 : 0);
+  auto guardsThere = [&](auto& gun) { return gun->guards(right ? 2 : 0); };
+  bool isFirstZone = level->leveldesc && level->leveldesc->zoneId == 0;
+  bool isCalled = left != right && (isFirstZone || std::ranges::none_of(cannons, guardsThere));
   auto isWasted = [&](auto& gun) {
-    return gun->waitsLoaded() && (isOpen || (!gun->guards(0) && !gun->guards(2)));
+    bool inShaft = !gun->guards(0) && !gun->guards(2);
+    return gun->waitsLoaded() && (inShaft || (isCalled && !guardsThere(gun)));
   };
   TowerCellPath way;
   auto found = std::ranges::find_if(cannons, isWasted);

@@ -62,6 +62,7 @@ class vTower : public View {
   void updateEye();
   void startRay();
   void aimRay();
+  void showHoldSign();
   vec2 gazeAt(vec2 point) const;
   void setGaze(vec2 gaze);  ///< the pupil's way out of the eye's middle
   void resetEye();

@@ -121,9 +121,18 @@ void vTower::showRay() {
   if (!audio_ray->isPlaying()) audio_ray->play();
 }
 
-/// A single click only moves its target, while the steam runs out.
+/// A single click only moves the target, while the steam runs out. The sign stands where the picture has room.
+void vTower::showHoldSign() {
+  static constexpr float halfWidth = 170, low = -300, above = 100, below = -122;
+  auto& field = *Main_Battle::self;
+  vec3 at = eye_target->pos();
+  hold_sign->setActive(true);
+  hold_sign->setPos({std::clamp(at.x, field.leftBound.x + halfWidth, field.rightBound.x - halfWidth),
+                     at.y + (at.y < low ? above : below), hold_sign->pos().z});
+}
+
 void vTower::hideRay() {
-  hold_sign->setActive(eyeStatus == Ray);
+  eyeStatus == Ray ? showHoldSign() : hold_sign->setActive(false);
   eyeRay->picture->setEnabled(false);
   show(*eyeRedLens, false);
   show(*eyeBzz, false);

@@ -32,7 +32,7 @@ void gui_windArmoryBriefing::initialize() {
 }
 
 void gui_windArmoryBriefing::initializeButtonView() {
-  setLookByPlatform({button_next, button_battle, button_back, button_repair});
+  setLookByPlatform({button_back});
 }
 
 void gui_windArmoryBriefing::show() {
@@ -168,6 +168,8 @@ void gui_windArmoryBriefing::showHealth() {
   button_repair->setEnabled(isHurt && gold > 0);
   button_repair_text->setActive(isHurt);
   repair_first->setActive(isTooWeak());
+  setBigButtonLook(*button_repair, isTooWeak() ? "s3" : "s2");  // what helps is the green one
+  for (auto& onward : {button_next, button_battle}) setBigButtonLook(*onward, isTooWeak() ? "s2" : "special2");
   button_norepair_text->object->setActive(!isHurt);
   button_norepair_text->tint = Constants::COLOR_TWHEALTH_BUTTON_DISABLED;
   Price::gold(gold > 0 ? std::min(gold, twhealth_repair_price) : twhealth_repair_price)
