@@ -211,7 +211,8 @@ void Widgets::step() {
 
 void Button::created() {
   auto picture = object->get<Sprite>();
-  if (normal.empty() && picture) normal = picture->sprite;
+  bool changes = !hover.empty() || !pressed.empty() || !disabled.empty();
+  if (normal.empty() && picture && changes) normal = picture->sprite;
   if (auto visual = object->get<Visual>()) ownTint_ = visual->tint;
 }
 
