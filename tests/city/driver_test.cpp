@@ -145,6 +145,28 @@ TEST_F(CityDriver, WhatABattleEarnedIsPaidOnceThoughTheGameIsClosedOnTheWayHome)
   EXPECT_EQ(profile().global_zones[0]->story.at(0)->res, LevelDecriptor::Won);
 }
 
+TEST_F(CityDriver, AWonRaidFreesItsPointHoweverLongItTook) {
+  finishQuests({"z0q3"});
+  enter();  // the first raid is announced
+  auto raided = [] {
+    std::vector<int> ids;
+    auto& zone = *gm_Main::getZoneFromId(0);
+    for (int id = 0; id < zone.random_points_count(); ++id)
+      if (zone.getRandomPointFromId(id)->isReadyForRandomMission()) ids.push_back(id);
+    return ids;
+  };
+  auto& zone = *gm_Main::getZoneFromId(0);
+  for (int id = 0; id < zone.random_points_count(); ++id) zone.captureRandomPointById(id);
+  auto before = raided();
+  LevelManager::activeLevel = zone.getRandomPointFromId(before.at(0))->getLevelDescriptor();
+  LevelManager::activeLevel->result = LevelDecriptor::Won;
+  level().started_loading_level = true;  // the map stands still, as during a battle
+  profile().lrg -= 3600;
+  game.play("scene zone1\nwait 5");
+  EXPECT_EQ(raided().size(), before.size()) << "the announced one has come instead";
+  EXPECT_EQ(std::ranges::count(raided(), before[0]), 0);
+}
+
 TEST_F(CityDriver, ALostBattleEndsOnTheMapWithAdviceEvenWhenItsPointIsUnknown) {
   enter();
   for (auto [zone, advice] : {std::pair(0, "help_waves"), {0, "help_text1"}, {0, "help_repair"}, {99, ""}}) {

@@ -35,7 +35,7 @@ class gui_windArmoryBriefing : public gui_windBeforeBattle {
   FIELD(Ref<Label>, tower_bar_label);
   FIELD(Ref<Button>, button_repair);
   FIELD(Ref<Object>, button_repair_text);  ///< with coin and price
-  FIELD(Ref<Object>, repair_first);        ///< marks the button while she can't go without it
+  FIELD(Ref<Object>, repair_first);        ///< marks the button once she has lost half of it
   FIELD(Ref<Label>, twhealth_repair_price_text);
   FIELD(Ref<Label>, button_norepair_text);
   STATE(float, tower_bar_max) = 0;
