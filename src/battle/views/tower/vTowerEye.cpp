@@ -123,7 +123,7 @@ void vTower::showRay() {
 
 /// A single click only moves the target, while the steam runs out. The sign stands where the picture has room.
 void vTower::showHoldSign() {
-  static constexpr float halfWidth = 170, low = -300, above = 100, below = -122;
+  static constexpr float halfWidth = 240, low = -300, above = 110, below = -130;
   auto& field = *Main_Battle::self;
   vec3 at = eye_target->pos();
   hold_sign->setActive(true);

@@ -115,9 +115,11 @@ void gui_windArmoryBriefing::loadTower() {
 }
 
 void gui_windArmoryBriefing::markMountedCannons() {
+  bool hasRoom = std::ranges::any_of(towercells, &gui_ArmoryTowerCell::isFree);
   for (auto& entry : turretcells) {
     auto holdsIt = [&](auto& place) { return place->cannon == entry->cannon; };
     entry->cannon&& std::ranges::any_of(towercells, holdsIt) ? entry->select() : entry->deselect();
+    entry->may_come->setActive(hasRoom && entry->cannon && !entry->isSelected);
   }
 }
 
@@ -134,8 +136,7 @@ void gui_windArmoryBriefing::mount(gui_ArmoryTowerCell& place, const Ptr<pi_Cann
 
 void gui_windArmoryBriefing::moveTurret(gui_ArmoryTurretCell& entry) {
   if (TUTORIAL_BLOCK_TURRET || HIDING) return;
-  auto free =
-      std::ranges::find_if(towercells, [](auto& place) { return place->isEnabled && !place->cannon; });
+  auto free = std::ranges::find_if(towercells, &gui_ArmoryTowerCell::isFree);
   if (free == towercells.end()) return SoundManager::playCantSelect();
   SoundManager::playSelect();
   mount(**free, entry.cannon);
