@@ -2,6 +2,7 @@
 // The city scene on a new profile, left in peace: no tutorial, no new quest, no gift and no question comes up
 // unless a test asks for it. Change `profile()`, then `enter()`.
 #include "city/zn_Level.hpp"
+#include "gamedata/saves/OneSave.hpp"
 #include "guidance/quests/QuestControl.hpp"
 #include "shell/shell.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
@@ -74,12 +75,15 @@ struct CityTest : ShellTest {
   /// The power goes: only what is on disk is there when the city opens again, that many seconds later.
   void restart(double seconds = 0) {
     double then = Clock::now() + seconds;
-    game.w.reset();
-    Clock::set(data.curdate = then);
-    LevelManager::activeLevel = nullptr;
-    data.deInitialize();
-    Saves::deInitialize();
-    Saves::load();
+    {
+      OneSave noPower;  // what ends with the world must not save any more
+      game.w.reset();
+      Clock::set(data.curdate = then);
+      LevelManager::activeLevel = nullptr;
+      data.deInitialize();
+      Saves::deInitialize();
+      Saves::load();
+    }
     enter();
   }
 };

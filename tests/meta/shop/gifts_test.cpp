@@ -94,6 +94,9 @@ TEST_F(WheelTest, ThePrizeOutlastsARefusedSecondSpinAndThenTheWheelRests) {
   spinTo(1);
   press("spin_button");
   press("yesno/btn_ok");
+  player().cashCard = 5;
+  Saves::save();
+  EXPECT_EQ(Saves::getSavesFromSlot(1)->player->cashCard, 5) << "gems bought meanwhile are safe";
   press("mainShop/close");
   press("get_button");
   EXPECT_EQ(player().getInventoryItem("Metall_82")->count, 1);
@@ -118,6 +121,25 @@ TEST_F(WheelTest, EndingTheGameInAPaidSpinPaysThePrize) {
   game.w.tellQuit();
   restart();
   EXPECT_EQ(player().money, 5000 + 10 * 500);
+}
+
+TEST_F(WheelTest, APowerCutBeforeThePrizeIsTakenGivesBackGemsAndFreeSpin) {
+  enter();
+  for (bool stopped : {false, true}) {
+    open();
+    spinTo(0);
+    Saves::save();  // as fuel and research do at any time
+    press("spin_button");
+    press("yesno/btn_ok");
+    ASSERT_TRUE(wheel->isSpinning);
+    ASSERT_EQ(player().cashTotal(), 20 - 12);
+    if (stopped) letItStop();
+    Saves::save();
+    restart();
+    EXPECT_EQ(player().cashTotal(), 20);
+    EXPECT_EQ(player().money, 5000);
+    EXPECT_TRUE(wheelRest().isOver());
+  }
 }
 
 TEST_F(WheelTest, NeitherAStallNorBeingSweptAwayLosesThePrize) {

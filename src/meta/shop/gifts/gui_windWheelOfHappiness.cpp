@@ -113,7 +113,8 @@ void gui_windWheelOfHappiness::TrySpinWheel2() {
 void gui_windWheelOfHappiness::YesNoResult(int result) {
   auto spin = secondSpin();
   if (result != 1 || !spin || isSpinning || multiplier || !mayAct()) return;
-  GemPurchase{spin->name, spin->price()}.complete([this] { SpinWheel2(); });
+  bool paid = GemPurchase{spin->name, spin->price()}.complete([this] { SpinWheel2(); });
+  if (!paid) untilTaken_.reset();  // the shop has opened, and what it sells for money can't wait
 }
 
 void gui_windWheelOfHappiness::SpinWheel2() {
@@ -128,6 +129,7 @@ void gui_windWheelOfHappiness::SpinWheel2() {
 }
 
 void gui_windWheelOfHappiness::startSpin(bool first) {
+  if (!untilTaken_) untilTaken_.emplace();
   SoundManager::playLaboratory();
   isSpinning = true;
   spin_wheel1 = first;
@@ -203,6 +205,7 @@ void gui_windWheelOfHappiness::GetReward() {
   if (multiplier) prize.amount *= multiplier->amount;
   prize.grant(true);
   Saves::save();
+  untilTaken_.reset();
   gui_windInterfaceWindow::hide();
 }
 

@@ -1,7 +1,10 @@
 #pragma once
 // The wheel of fortune: a free spin for a prize, then a paid one that multiplies it. Nothing is chosen in
 // advance: a wheel starts at a random speed, slows down, and gives what stops under the pointer.
+#include <optional>
+
 #include "engine/ui/widgets.hpp"
+#include "gamedata/saves/OneSave.hpp"
 #include "meta/shop/gifts/Prize.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
 #include "windows/interface/Countdown.hpp"
@@ -93,6 +96,8 @@ class gui_windWheelOfHappiness : public gui_windInterfaceWindow, public qv7_YesN
   void showPrize();
   void showRest();
   void offerToTake(const std::string& what);
+
+  std::optional<OneSave> untilTaken_;  // what the spins cost reaches the disk together with what they win
 };
 
 /// The button in the city that leads to the wheel and counts down to its next free spin.
