@@ -1,10 +1,14 @@
 // Panning and zooming the map, what walks on it, and the events that take it over.
 #include "shell/text/loc_Text.hpp"
+#include "windows/interface/zn_UIControl.hpp"
 #include "worldmap/map.hpp"
 #include "worldmap/scenery/gmGlobalEvent.hpp"
 #include "worldmap/scenery/gm_Carrier.hpp"
 #include "worldmap/scenery/gm_Snake.hpp"
+#include "worldmap/trains/gm_Train.hpp"
 #include "worldmap/trains/gm_TrainMission.hpp"
+#include "worldmap/trains/gm_TrainPool.hpp"
+#include "worldmap/trains/views/gm_characterIcon.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
 
 struct MapView : MapTest {
@@ -108,6 +112,24 @@ TEST_F(MapView, NoRaidIsAnnouncedInFrontOfAName) {
     for (auto& zone : map().zones)
       for (auto& point : zone->randomMissionPoints)
         expectNoNameBehind(*point->button->infotext->object->parent(), language + " " + point->object->name);
+  }
+}
+
+TEST_F(MapView, NothingAboveAFactoryHidesTheSignOfTheNextRaid) {
+  openZonesUpTo(2);
+  finishQuests({"z2q1"});
+  profile().addTrainPlantMission(make<sav_TRPlant>(2, 0, Clock::now()));
+  enterMap();
+  auto& factory = *zone(2).factoryPoints[0];
+  factory.factory_mission->randomMission = make<sav_MisRandom>();
+  factory.factory_mission->button->setRandomStatusToAttack();
+  zn_UIControl::self->GM_ADDITIONAL_SHOW = true;
+  game.seconds(1);
+  auto load = map().trainpool->getActiveTrainForPlantWork(profile().plant_trains[0])->character;
+  Rect sign = boundsBelow(factory.factory_mission->button->infotext->object);
+  for (auto& thing : {load->object, factory.additional_info_plank->object}) {
+    Rect hidden = boundsBelow(thing).within(sign);
+    EXPECT_LE(hidden.w * hidden.h, 0) << thing->name;
   }
 }
 

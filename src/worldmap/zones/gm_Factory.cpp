@@ -15,6 +15,9 @@
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 #include "worldmap/missions/gm_ZoneMissionPoint.hpp"
+#include "worldmap/trains/gm_Train.hpp"
+#include "worldmap/trains/gm_TrainPool.hpp"
+#include "worldmap/trains/views/gm_characterIcon.hpp"
 
 REGISTER(gm_Factory)
 REGISTER(gm_FactoryAdditionalInfo)
@@ -82,6 +85,27 @@ void gm_Factory::frame() {
   if (!save || !gm_Main::self->onScreen) return;
   if (auto& look = isConquered() ? sprite_occupied : sprite_free; sprite->sprite != look) sprite->set(look);
   if (additional_info_plank) followInfoToggle();
+  if (factory_mission) makeRoomForTravellers();
+}
+
+bool gm_Factory::hasTravellerBeforeSign() const {
+  constexpr vec2 reach{230, 110};
+  auto& map = *gm_Main::self;
+  return factory_mission->isTargetedForRandomMission() &&
+         std::ranges::any_of(map.trainpool->active_trains, [&](auto& train) {
+           auto way = map.mapCoordinates(*train->character->object) - map.mapCoordinates(*object);
+           return std::abs(way.x) < reach.x && std::abs(way.y) < reach.y;
+         });
+}
+
+/// The sign of the next raid, and the plank above it, rise over a marker, such as that of an ordered part.
+void gm_Factory::makeRoomForTravellers() {
+  constexpr float markersHeight = 107, haste = 8;  // a second
+  float step = ((hasTravellerBeforeSign() ? markersHeight : 0) - lift_) * std::min(haste * world().dt, 1.f);
+  lift_ += step;
+  Object* sign = factory_mission->button->infotext->object->parent();
+  for (auto* thing : {sign, additional_info_plank ? additional_info_plank->object : nullptr})
+    if (thing) thing->setLocalPos(thing->localPos() + vec3{0, step});
 }
 
 void gm_Factory::followInfoToggle() {

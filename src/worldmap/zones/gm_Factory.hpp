@@ -88,8 +88,11 @@ class gm_Factory : public MouseInteractiveColls {
   void onUpFactory(MouseInteractive*) { deselect(false); }
   void fadeHighlight();
   void followInfoToggle();
+  bool hasTravellerBeforeSign() const;
+  void makeRoomForTravellers();
 
   bool initialized = false, deselect_animation = false;
+  float lift_ = 0;  // of what hangs above it
   vec2 base_select_scale;
   color select_color, select_luch_color;
 };
