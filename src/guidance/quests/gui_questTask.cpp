@@ -8,6 +8,7 @@
 #include "guidance/quests/quest_Description.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "windows/buttons/buttonLook.hpp"
+#include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/scenery/gm_Signpost.hpp"
@@ -21,7 +22,10 @@ void gui_questTask::initialize(gui_windQuest* owner) { window = owner; }
 
 void gui_questTask::loadTaskDescription(const Ptr<quest_TaskDescription>& shown) {
   task = shown;
-  setBigButtonLook(*button_help, "s3");
+  if (isForPlayerToFind())
+    button_help->setPictures(button_help->disabled, "", "");  // and yet it takes the tap: the answer says why
+  else
+    setBigButtonLook(*button_help, "s3");
   button_help_text->initialize(task->gathers() ? "bReserveRes" : "btn_show");
   showText();
   frame();
@@ -57,23 +61,33 @@ void gui_questTask::frame() {
   taskText->setColor(done ? yellow : white);
   if (task->gathers())
     return button_help->setEnabled(!task->isReserved() && task->held() >= float(task->count));
-  // While a tutorial runs it shows the way itself; and to a factory there is none to show.
+  // While a tutorial runs it shows the way itself.
   button_help->object->setActive(!done && !(task->quest->isTutorialQuest() && zn_Level::TUTORIAL_MODE));
-  button_help->setEnabled(task->type != "getUniqueDetail" && task->type != "liberateRandomPoint");
 }
 
 // --- helping ------------------------------------------------------------------------------------------
 
 bool gui_questTask::offersHelp() const {
-  return object->active() && button_help->object->active() && button_help->enabled();
+  return object->active() && button_help->object->active() && button_help->enabled() && !isForPlayerToFind();
+}
+
+bool gui_questTask::isForPlayerToFind() const {
+  return task && (task->type == "getUniqueDetail" || task->type == "liberateRandomPoint");
 }
 
 void gui_questTask::onHelpClick() {
   if (!window->mayAct()) return;
   if (task->gathers()) return reserve();
+  if (isForPlayerToFind()) return tellWhereToLook();
   auto left = zn_ScreensControl::self->openedWindows;  // with the Keeper's House, whose list opens tasks, too
   if (!leadToTask()) return;
   for (auto& each : left) each->onClickClose();
+}
+
+void gui_questTask::tellWhereToLook() {
+  hideCityTooltips();
+  vec3 below = button_help->object->pos() - vec3{0, 105};
+  zn_UIControl::self->showToolTip(below, window->panels.front(), "ttp_taskFactory");
 }
 
 void gui_questTask::reserve() {

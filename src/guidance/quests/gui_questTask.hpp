@@ -29,6 +29,8 @@ class gui_questTask : public Component {
   std::string progress() const;
   std::string levelNeeded() const;
   void reserve();
+  void tellWhereToLook();
   bool leadToTask() const;
+  bool isForPlayerToFind() const;  ///< a factory
   Ref<gui_windQuest> window;
 };

@@ -317,6 +317,14 @@ TEST_P(ShowMe, LeadsToThePlace) {
   EXPECT_EQ(game.w.named("signpost")->active(), GetParam().canBeTapped);
 }
 
+TEST_F(Quests, AFactoryIsForThePlayerToFindAndTheButtonSaysSo) {
+  begin("z4q5");
+  screens().showQuestWindow(control().getQuestByName("z4q5"), true);
+  game.play("wait 5\ntap task2/button_help\nwait 5\nexpect zn_UIControl.self.tooltips.count=1");
+  EXPECT_EQ(topWindow(), "questWindow");
+  EXPECT_FALSE(row(2).offersHelp());
+}
+
 TEST_F(Quests, AFriendWhoIsAwayIsShownOnTheirTrainAndWhenTheyAreBack) {
   profile().train_station->l = 2;
   begin("z9q5");
