@@ -145,7 +145,7 @@ bool zn_Level::returnFromBattle(const Ptr<LevelDecriptor>& mission) {
     screenscontrol->finishMissionInfinite();
   } else if (mission->result == LevelDecriptor::Won) {
     putCarrierOnPointOf(*mission);  // the chest's window sends her home
-    // What gathered during the battle strikes before its point is free, or that would be raided again at once.
+    // What gathered during the battle strikes first, or the point that was won would be raided at once.
     gm_Main::self->updateMissionGeneration();
     screenscontrol->finishMission(false);
   } else if (mission->result == LevelDecriptor::Lost) {

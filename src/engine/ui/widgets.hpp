@@ -40,7 +40,7 @@ class Button : public Component {
   FIELD(Bind, release);
   FIELD(Bind, click);
   FIELD(Bind, doubleClick);
-  FIELD(bool, once) = false;  ///< a double click counts as one: a click undoes the last one, or goes on from it
+  FIELD(bool, once) = false;  ///< a double click counts as one, where the next click undoes or confirms
   FIELD(Bind, over);
   FIELD(Bind, out);
 

@@ -97,8 +97,8 @@ TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheWayBackShown) {
   EXPECT_TRUE(wayOut.empty());
 }
 
-/// Where nobody knows yet that a gun fires on its own side only, all would idle while Hortense is shot at. The
-/// first zone takes every gun there.
+/// Where nobody knows yet that a gun fires on its own side only, all would idle while Hortense is shot at.
+/// The first zone takes every gun there.
 TEST_F(GunDrag, TheWayToASideThatNeedsItIsShown) {
   auto& battle = game.battle();
   auto waysShown = [&] {

@@ -198,7 +198,8 @@ TEST_F(BuildingWindows, ANewLevelShowsItsGiftsAndWhatItAllows) {
 
   closeAll();
   screens().showNewLevel(data.getBuildingDescriptionByName("minorlab_ec")->upgrades.at(0)->user_level);
-  EXPECT_EQ(value("@top/newLevel_BuildInfo/padlock/Object.count"), "1") << "the quest that opens it is still to come";
+  EXPECT_EQ(value("@top/newLevel_BuildInfo/padlock/Object.count"), "1")
+      << "the quest that opens it is still to come";
 }
 
 }  // namespace

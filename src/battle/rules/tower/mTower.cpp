@@ -152,8 +152,8 @@ void mTower::letCannonsIn() {
   ready = std::ranges::all_of(cannons, [](auto& gun) { return gun->ready && !gun->comesIn; });
 }
 
-/// Of the first gun that can't help where it is: loaded in the shaft, or while nobody guards the only side that
-/// is attacked; the first battles take all guns there. To a free place on that side, else on its own.
+/// Of the first gun that can't help where it is: loaded in the shaft, or while nobody guards the only side
+/// that is attacked; the first battles take all guns there. To a free place on that side, else on its own.
 TowerCellPath mTower::wayToTheFight() const {
   auto isAttacked = [&](const char* side) { return !level->getAllEnemiesFromSide(side).empty(); };
   bool left = isAttacked("left"), right = isAttacked("right");

@@ -121,7 +121,7 @@ void vTower::showRay() {
   if (!audio_ray->isPlaying()) audio_ray->play();
 }
 
-/// A single click only moves the target, while the steam runs out. The sign stands where the picture has room.
+/// A single click only moves the target, while the steam runs out. The sign stands where there is room.
 void vTower::showHoldSign() {
   static constexpr float halfWidth = 240, low = -300, above = 110, below = -130;
   auto& field = *Main_Battle::self;

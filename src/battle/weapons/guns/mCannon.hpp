@@ -100,7 +100,7 @@ class mCannon : public mClickedObject {
   virtual void startReloading();
   bool waitsLoaded() const;            ///< and would obey
   virtual bool guards(int col) const;  ///< the side of that column, now or as soon as it is there
-  float getGunRotation() const;  ///< degrees, in the world
+  float getGunRotation() const;        ///< degrees, in the world
 
  protected:
   // --- the step in pieces, in their order

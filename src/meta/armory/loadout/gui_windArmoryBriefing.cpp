@@ -31,9 +31,7 @@ void gui_windArmoryBriefing::initialize() {
   tiptext->initialize(Utilities::isMobile() ? "brar_tip" : "brar_tipPC");
 }
 
-void gui_windArmoryBriefing::initializeButtonView() {
-  setLookByPlatform({button_back});
-}
+void gui_windArmoryBriefing::initializeButtonView() { setLookByPlatform({button_back}); }
 
 void gui_windArmoryBriefing::show() {
   gui_windBeforeBattle::show();
@@ -170,7 +168,8 @@ void gui_windArmoryBriefing::showHealth() {
   button_repair_text->setActive(isHurt);
   repair_first->setActive(tower.curhealth <= tower.healthMax() / 2);
   setBigButtonLook(*button_repair, isTooWeak() ? "s3" : "s2");  // what helps is the green one
-  for (auto& onward : {button_next, button_battle}) setBigButtonLook(*onward, isTooWeak() ? "s2" : "special2");
+  for (auto& onward : {button_next, button_battle})
+    setBigButtonLook(*onward, isTooWeak() ? "s2" : "special2");
   button_norepair_text->object->setActive(!isHurt);
   button_norepair_text->tint = Constants::COLOR_TWHEALTH_BUTTON_DISABLED;
   Price::gold(gold > 0 ? std::min(gold, twhealth_repair_price) : twhealth_repair_price)

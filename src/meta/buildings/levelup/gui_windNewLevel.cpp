@@ -1,9 +1,8 @@
 #include "meta/buildings/levelup/gui_windNewLevel.hpp"
 
-#include "engine/core/text.hpp"
-
 #include "city/buildings/zn_MinorLab.hpp"
 #include "city/zn_GameControl.hpp"
+#include "engine/core/text.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Building.hpp"
