@@ -146,18 +146,27 @@ static void answer(const std::string& words, vec2 place) {
   gui_battleDamageNumber::show(gui_battleDamageNumber::answer, words, {place, 0});
 }
 
-/// A gun let go over another stops in the shaft beside it.
+/// It walks as the drag has shown, mostly into the shaft. But nobody meant it to leave its room.
+static void dropInVain(mCannon& gun, TowerCell& onto) {
+  TowerCell& room = *gun.cell;
+  onto.handleMouseUp();
+  gun.comeBackTo(room);
+}
+
 void InputControl_battle::dropOnCell(TowerCell& cell) {
   auto gun = level->gamecontrol->lockedObjectMD;
   bool isMoved = gun && gun->mdpath && !cell.wasMouseDowned;
-  if (isMoved && !cell.isFreeToGoIn(gun.get()))
-    answer(LocalizationControl::self->getTextById("bat_roomtaken"), cell.centrCoords);
-  cell.handleMouseUp();
+  if (!isMoved || cell.isFreeToGoIn(gun.get())) return cell.handleMouseUp();
+  answer(LocalizationControl::self->getTextById("bat_roomtaken"), cell.centrCoords);
+  dropInVain(*gun, cell);
 }
 
-/// Whoever lets a gun go out in the field wants a super shot of it, and only sees it move.
-void InputControl_battle::sayWhyItMoves(const mCannon& gun) const {
-  if (!level->is_ms_unlocked || gun.description->isWC() || std::abs(mousePos.x) < towerEdge) return;
+/// Whoever lets a gun go out in the field wants a super shot of it.
+bool InputControl_battle::wantsSuperShot(const mCannon& gun) const {
+  return level->is_ms_unlocked && !gun.description->isWC() && std::abs(mousePos.x) >= towerEdge;
+}
+
+void InputControl_battle::sayWhyItIsNone(const mCannon& gun) const {
   auto& texts = *LocalizationControl::self;
   std::string why = gun.megaShotCharged()
                         ? texts.getTextById("bat_wrongside")
@@ -169,8 +178,11 @@ void InputControl_battle::dropGun() {
   auto& rules = *level->gamecontrol;
   // Inside the tower a gun is moved, even to a cell that somebody flies before.
   if (level->tower->isInTowerBounds(mousePos) || !isBesideGun(*rules.lockedObjectMD, mousePos.x, 0)) {
-    sayWhyItMoves(*rules.lockedObjectMD);
-    return level->tower->getAppropriateCell(mousePos)->handleMouseUp();
+    auto& gun = *rules.lockedObjectMD;
+    auto& cell = *level->tower->getAppropriateCell(mousePos);
+    if (!wantsSuperShot(gun)) return cell.handleMouseUp();
+    sayWhyItIsNone(gun);
+    return dropInVain(gun, cell);
   }
   rules.lockedObjectMD->deletePath();  // above and below the tower the drag has drawn one
   rules.handleMegaShot(mousePos);

@@ -39,5 +39,6 @@ class InputControl_battle : public Alive {
   void dragGun();
   void dropGun();
   void dropOnCell(TowerCell&);
-  void sayWhyItMoves(const mCannon&) const;
+  bool wantsSuperShot(const mCannon&) const;
+  void sayWhyItIsNone(const mCannon&) const;
 };

@@ -75,15 +75,22 @@ TEST_F(GunDrag, AnAimThatTheLastBattleLeftDoesNotSwallowIt) {
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
 }
 
-/// Who lets it go over the enemies wants a super shot; it goes into the shaft, where it can't fire.
-TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheWayBackShown) {
+/// Who lets it go over the enemies wants a super shot. It walks into the shaft, where it can't fire, and stays
+/// there only to reload.
+TEST_F(GunDrag, IntoTheFieldIsAnsweredAndALoadedGunComesBack) {
   auto answer = [] { return Script::valueOf("+gui_battleDamageNumber/Label.text"); };
   auto& wayOut = game.battle().tower->wayArrows;
   gun->energyCharge = 1;
   game.dragTo(middle(2, 0), {-800, -550});
   EXPECT_TRUE(answer().starts_with("Steam 1/")) << answer();
-  game.seconds(3);
+  game.seconds(5);
+  EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0));
+  gun->startReloading();
+  game.dragTo(middle(2, 0), {-800, -550});
+  game.seconds(5);
   ASSERT_EQ(gun->cell->vector2Format(), vec2(1, 1));
+  while (gun->reloading()) game.step();
+  game.seconds(0.1f);
   EXPECT_FALSE(wayOut.empty());
 
   charge();
@@ -116,13 +123,22 @@ TEST_F(GunDrag, TheWayToASideThatNeedsItIsShown) {
   EXPECT_FALSE(waysShown());
 }
 
-TEST_F(GunDrag, OntoAnotherGunIsAnswered) {
+TEST(FullSide, LeavesTheThirdGunWhereItIs) {
+  BattleGame game(1);
+  game.learned = true;
+  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}, {"mc0", 3, 2}});
+  game.battle().handleHotKeys(HotKey{"space"});
+  game.seconds(4);
+  EXPECT_TRUE(game.battle().tower->wayArrows.empty());
+}
+
+TEST_F(GunDrag, OntoAnotherGunIsAnsweredAndBringsItBack) {
   auto answers = [] { return Script::valueOf("+gui_battleDamageNumber/Object.count"); };
   game.dragTo(middle(2, 0), middle(2, 2));
   EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Label.text"), "No room here");
   game.seconds(4);
-  ASSERT_EQ(gun->cell->vector2Format(), vec2(2, 1));
-  game.dragTo(middle(2, 1), middle(3, 2));
+  ASSERT_EQ(gun->cell->vector2Format(), vec2(2, 0));
+  game.dragTo(middle(2, 0), middle(3, 2));
   game.tapAt(middle(2, 2));
   EXPECT_EQ(answers(), "0");
 }
@@ -134,7 +150,7 @@ TEST(FullTower, AGunAtRestInTheShaftChangesPlacesWithOneThatHasToPass) {
   auto& tower = *game.battle().tower;
   ASSERT_TRUE(tower.isFull());
   vec2 left = tower.cell(2, 0)->centrCoords, right = tower.cell(2, 2)->centrCoords;
-  game.dragTo(left, right);
+  game.dragTo(left, tower.cell(2, 1)->centrCoords);
   game.seconds(4);
   ASSERT_EQ(tower.cannons[0]->cell->vector2Format(), vec2(2, 1));
   game.dragTo(right, left);

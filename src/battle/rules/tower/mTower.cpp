@@ -169,7 +169,8 @@ TowerCellPath mTower::wayToTheFight() const {
   if (found == cannons.end()) return way;
   auto& gun = **found;
   bool goesRight = left == right ? gun.side == 1 : right;
-  way.calculatePath(gun.cell, freePlaceNear(*cell(gun.cell->row, goesRight ? 2 : 0)));
+  auto* place = freePlaceNear(*cell(gun.cell->row, goesRight ? 2 : 0));
+  if (place && place->col != gun.cell->col) way.calculatePath(gun.cell, place);
   return way;
 }
 

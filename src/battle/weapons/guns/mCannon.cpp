@@ -108,8 +108,13 @@ void mCannon::goTo(const TowerCell& place) {
   startMoving(way);
 }
 
+void mCannon::comeBackTo(TowerCell& room) {
+  if (path && room.col != 1) home_ = &room;
+}
+
 void mCannon::startMoving(const TowerCellPath& way) {
   if (inMegashot) return;
+  home_ = nullptr;
   path = way.Clone();
   pathindex = 0;
   if (moving) redirect(path->cells);
@@ -236,6 +241,14 @@ void mCannon::stopMoving() {
   if (level->TUTORIAL_ACTIVE)
     level->tutorial_control->onTutorialEvent({"cannon_moved", cell->row, cell->col, this});
   if (moveToFinish) cell->occupator = nullptr;  // out of the tower: the next one may come down
+  comeBack();
+}
+
+/// An empty one stays in the shaft, where it reloads fastest.
+void mCannon::comeBack() {
+  auto home = std::exchange(home_, nullptr);
+  if (!home || cell->col != 1 || reloading()) return;
+  if (auto* room = level->tower->freePlaceNear(*home)) goTo(*room);
 }
 
 void mCannon::goToBottom() {

@@ -76,9 +76,10 @@ class mCannon : public mClickedObject {
   // --- movement, by the tower's cells
   void startMoving(const TowerCellPath&);  ///< also gives a moving gun another way
   void goTo(const TowerCell&);
-  TowerCell* goal() const;  ///< where it will stand in the end
-  void goToBottom();        ///< after a victory
-  void deletePath();        ///< of the way being drawn
+  void comeBackTo(TowerCell&);  ///< by itself, when the way that it walks now ends in the shaft
+  TowerCell* goal() const;      ///< where it will stand in the end
+  void goToBottom();            ///< after a victory
+  void deletePath();            ///< of the way being drawn
 
   // --- selection and super shot, by the player
   std::string name() const override;
@@ -157,6 +158,7 @@ class mCannon : public mClickedObject {
 
  private:
   void stopMoving();
+  void comeBack();
   void followPath();
   TowerCell* cellAhead() const;  ///< the next on its way; none while it is between two, and at the end
   bool makesWayFor(const mCannon&) const;
@@ -174,4 +176,5 @@ class mCannon : public mClickedObject {
   void dropBug();
 
   bool blockShootingAnim_ = false;
+  Ref<TowerCell> home_;  // where it comes back to from the shaft
 };
