@@ -113,6 +113,16 @@ TEST(BattleLayout, TheEnemyCardStandsBelowTheGunsWhereverTheCameraLooks) {
   }
 }
 
+TEST(BattleLayout, AMedalStandsInTheMiddleWhereverTheCameraLooks) {
+  BattleGame game(1);
+  Trial{}.begin(game);
+  for (int side : {0, 1}) {
+    if (side) game.battle().cameramain->moveToSingleWave(side);
+    game.seconds(2);
+    EXPECT_EQ(game.w.named("medals")->pos().x, game.battle().uicontrol->guicamera->object->pos().x) << side;
+  }
+}
+
 TEST(BattleLayout, DamageNumbersNeverRunTogether) {
   BattleGame game(1);
   Trial{}.begin(game);
