@@ -75,22 +75,28 @@ TEST_F(GunDrag, AnAimThatTheLastBattleLeftDoesNotSwallowIt) {
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
 }
 
-/// Who lets it go over the enemies wants a super shot. It walks into the shaft, where it can't fire, and stays
-/// there only to reload.
-TEST_F(GunDrag, IntoTheFieldIsAnsweredAndALoadedGunComesBack) {
+/// Who lets it go over the enemies wants a super shot. It walks into the shaft, where it can't fire, and
+/// stays there only until it is loaded, unless the player has sent it there.
+TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheGunComesBack) {
   auto answer = [] { return Script::valueOf("+gui_battleDamageNumber/Label.text"); };
   auto& wayOut = game.battle().tower->wayArrows;
   gun->energyCharge = 1;
   game.dragTo(middle(2, 0), {-800, -550});
   EXPECT_TRUE(answer().starts_with("Steam 1/")) << answer();
-  game.seconds(5);
+  gun->ammo = 3;
+  game.seconds(4);
   EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0));
   gun->startReloading();
   game.dragTo(middle(2, 0), {-800, -550});
-  game.seconds(5);
-  ASSERT_EQ(gun->cell->vector2Format(), vec2(1, 1));
+  game.seconds(2);
+  EXPECT_EQ(gun->cell->vector2Format(), vec2(1, 1));
   while (gun->reloading()) game.step();
-  game.seconds(0.1f);
+  game.seconds(4);
+  EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0));
+
+  game.dragTo(middle(2, 0), middle(1, 1));
+  game.seconds(4);
+  ASSERT_EQ(gun->cell->vector2Format(), vec2(1, 1));
   EXPECT_FALSE(wayOut.empty());
 
   charge();

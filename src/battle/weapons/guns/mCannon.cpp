@@ -38,6 +38,7 @@ void mCannon::update() {
   if (stepDisabled()) return;
   if (inMegashot) return stepMegaShot();
   updatingFuncMoving();
+  comeBack();
   if (reloading()) updatingFuncReloading();
   if (!blockShootingMS && !blockShootingAnim()) {
     updateRotations();
@@ -241,14 +242,14 @@ void mCannon::stopMoving() {
   if (level->TUTORIAL_ACTIVE)
     level->tutorial_control->onTutorialEvent({"cannon_moved", cell->row, cell->col, this});
   if (moveToFinish) cell->occupator = nullptr;  // out of the tower: the next one may come down
-  comeBack();
 }
 
-/// An empty one stays in the shaft, where it reloads fastest.
+/// An empty one reloads first: the shaft is where that is fastest.
 void mCannon::comeBack() {
+  if (!home_ || path || reloadingState == 1) return;
   auto home = std::exchange(home_, nullptr);
-  if (!home || cell->col != 1 || reloading()) return;
-  if (auto* room = level->tower->freePlaceNear(*home)) goTo(*room);
+  auto* room = cell->col == 1 ? level->tower->freePlaceNear(*home) : nullptr;
+  if (room) goTo(*room);
 }
 
 void mCannon::goToBottom() {
