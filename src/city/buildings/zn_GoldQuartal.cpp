@@ -62,9 +62,10 @@ void zn_GoldQuartal::showProduction() {
 }
 
 void zn_GoldQuartal::tapped() {
+  constexpr double doubleTap = 0.5;  // seconds: its second half opens nothing
   if (isGoldReady()) {
     collect();
-  } else {
+  } else if (elapsed() > doubleTap) {
     showBuildOrUpgradeWindow();
     SoundManager::playDistrict();
   }
