@@ -184,6 +184,9 @@ void InputControl_battle::dropGun() {
     sayWhyItIsNone(gun);
     return dropInVain(gun, cell);
   }
-  rules.lockedObjectMD->deletePath();  // above and below the tower the drag has drawn one
+  auto& gun = *rules.lockedObjectMD;
+  if (gun.swarmed || gun.shocking)
+    answer(LocalizationControl::self->getTextById(gun.swarmed ? "bat_swarmed" : "bat_shocked"), mousePos);
+  gun.deletePath();  // above and below the tower the drag has drawn one
   rules.handleMegaShot(mousePos);
 }

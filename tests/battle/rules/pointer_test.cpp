@@ -138,6 +138,19 @@ TEST(FullSide, LeavesTheThirdGunWhereItIs) {
   EXPECT_TRUE(game.battle().tower->wayArrows.empty());
 }
 
+TEST_F(GunDrag, OfAHinderedGunIsAnswered) {
+  charge();
+  for (auto [hindrance, answer] :
+       {std::pair(&mCannon::shocking, "Stunned"), {&mCannon::swarmed, "Earwigs on it!"}}) {
+    (*gun).*hindrance = true;
+    gun->shocking_counter = 60;
+    game.dragTo(middle(2, 0), {-800, -300});
+    EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Label.text"), answer);
+    (*gun).*hindrance = false;
+    game.seconds(3);
+  }
+}
+
 TEST_F(GunDrag, OntoAnotherGunIsAnsweredAndBringsItBack) {
   auto answers = [] { return Script::valueOf("+gui_battleDamageNumber/Object.count"); };
   game.dragTo(middle(2, 0), middle(2, 2));
