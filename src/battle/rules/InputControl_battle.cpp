@@ -176,15 +176,14 @@ void InputControl_battle::sayWhyItIsNone(const mCannon& gun) const {
 
 void InputControl_battle::dropGun() {
   auto& rules = *level->gamecontrol;
+  auto& gun = *rules.lockedObjectMD;
   // Inside the tower a gun is moved, even to a cell that somebody flies before.
-  if (level->tower->isInTowerBounds(mousePos) || !isBesideGun(*rules.lockedObjectMD, mousePos.x, 0)) {
-    auto& gun = *rules.lockedObjectMD;
+  if (level->tower->isInTowerBounds(mousePos) || !isBesideGun(gun, mousePos.x, 0)) {
     auto& cell = *level->tower->getAppropriateCell(mousePos);
     if (!wantsSuperShot(gun)) return cell.handleMouseUp();
     sayWhyItIsNone(gun);
     return dropInVain(gun, cell);
   }
-  auto& gun = *rules.lockedObjectMD;
   if (gun.swarmed || gun.shocking)
     answer(LocalizationControl::self->getTextById(gun.swarmed ? "bat_swarmed" : "bat_shocked"), mousePos);
   gun.deletePath();  // above and below the tower the drag has drawn one

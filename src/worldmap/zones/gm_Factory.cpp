@@ -101,7 +101,9 @@ bool gm_Factory::hasTravellerBeforeSign() const {
 /// The sign of the next raid, and the plank above it, rise over a marker, such as that of an ordered part.
 void gm_Factory::makeRoomForTravellers() {
   constexpr float markersHeight = 107, haste = 8;  // a second
-  float step = ((hasTravellerBeforeSign() ? markersHeight : 0) - lift_) * std::min(haste * world().dt, 1.f);
+  float missing = (hasTravellerBeforeSign() ? markersHeight : 0) - lift_;
+  if (std::abs(missing) < 0.1f) return;
+  float step = missing * std::min(haste * world().dt, 1.f);
   lift_ += step;
   Object* sign = factory_mission->button->infotext->object->parent();
   for (auto* thing : {sign, additional_info_plank ? additional_info_plank->object : nullptr})

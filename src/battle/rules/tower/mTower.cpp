@@ -155,16 +155,22 @@ void mTower::letCannonsIn() {
 /// Of the first gun that can't help where it is: loaded in the shaft, or while nobody guards the only side
 /// that is attacked; the first battles take all guns there. To a free place on that side, else on its own.
 TowerCellPath mTower::wayToTheFight() const {
+  TowerCellPath way;
+  auto isGuarded = [&](int col) {
+    return std::ranges::any_of(cannons, [=](auto& gun) { return gun->guards(col); });
+  };
+  auto isInShaft = [](auto& gun) { return !gun->guards(0) && !gun->guards(2); };
+  bool needsAll = level->leveldesc && level->leveldesc->zoneId == 0;
+  // Mostly nobody is wasted, and nobody has to look for enemies.
+  if (!needsAll && isGuarded(0) && isGuarded(2) && std::ranges::none_of(cannons, isInShaft)) return way;
+
   auto isAttacked = [&](const char* side) { return !level->getAllEnemiesFromSide(side).empty(); };
   bool left = isAttacked("left"), right = isAttacked("right");
-  auto guardsThere = [&](auto& gun) { return gun->guards(right ? 2 : 0); };
-  bool isFirstZone = level->leveldesc && level->leveldesc->zoneId == 0;
-  bool isCalled = left != right && (isFirstZone || std::ranges::none_of(cannons, guardsThere));
+  int attacked = right ? 2 : 0;
+  bool isCalled = left != right && (needsAll || !isGuarded(attacked));
   auto isWasted = [&](auto& gun) {
-    bool inShaft = !gun->guards(0) && !gun->guards(2);
-    return gun->waitsLoaded() && (inShaft || (isCalled && !guardsThere(gun)));
+    return gun->waitsLoaded() && (isInShaft(gun) || (isCalled && !gun->guards(attacked)));
   };
-  TowerCellPath way;
   auto found = std::ranges::find_if(cannons, isWasted);
   if (found == cannons.end()) return way;
   auto& gun = **found;
