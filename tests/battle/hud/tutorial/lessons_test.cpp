@@ -427,6 +427,19 @@ TEST(Lessons, TheEarlyWaveIsNotTaughtWithoutTheEye) {
   EXPECT_FALSE(Pupil::isInLesson());
 }
 
+TEST(Lessons, TheRayIsTaughtOnAnEnemy) {
+  Classroom game(eye);
+  game.bringItUp();
+  bool isOnSomebody = false;
+  game.learn(Pupil::TapsTheSpot, [&] {
+    if (Pupil::hints().currentTutorial->id != towertaphere) return;
+    vec2 aim = game.battle().tower->getEyeTarget()->pos().xy();
+    isOnSomebody = std::ranges::any_of(
+        game.battle().enemies, [&](auto& enemy) { return (enemy->getTargetPosition() - aim).length() < 1; });
+  });
+  EXPECT_TRUE(isOnSomebody);
+}
+
 TEST(Lessons, AStrikeWaitsUntilTheEyeHasClosed) {
   Classroom game(victor);
   game.hud().steambar->addSteam(200);

@@ -1,5 +1,6 @@
 #include "battle/hud/tutorial/steps/BattleTutorialTower.hpp"
 
+#include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
 #include "battle/hud/tutorial/hints/btut_CannonTap.hpp"
@@ -30,8 +31,21 @@ void BattleTutorialTowerStart::update() {
   say("nataly", "btut_eyecall");
 }
 
+/// The ray begins in the air, where it would teach nobody what it is for.
+void BattleTutorialTowerTapHere::aimAtSomebody() const {
+  auto& tower = *battle().towerView;
+  auto found = std::ranges::find_if(battle().enemies, [](auto& enemy) {
+    return enemy->alive() && enemy->isOnScreen() &&
+           !battle().tower->isInTowerBounds(enemy->getTargetPosition());
+  });
+  if (found == battle().enemies.end()) return;
+  tower.eye_target->setPos({(*found)->getTargetPosition(), tower.eye_target->pos().z});
+  tower.hideRay();  // its sign moves along
+}
+
 bool BattleTutorialTowerTapHere::begin() {
   if (isElsewhereThan(1, 0) || battle().towerView->eyeStatus != vTower::Ray) return false;
+  aimAtSomebody();
   const char* textid = Utilities::isMobile() ? "btut_tapAndHold" : "btut_clickhere";
   control.tap_here_sign->startMoving(battle().tower->getEyeTarget()->pos(), textid,
                                      battle().towerView->object);

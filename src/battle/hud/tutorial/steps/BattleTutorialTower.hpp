@@ -23,6 +23,7 @@ class BattleTutorialTowerTapHere : public BattleTutorial {
 
  private:
   bool begin() override;
+  void aimAtSomebody() const;
 };
 
 /// Call a wave early, for steam.
