@@ -6,6 +6,7 @@
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Building.hpp"
+#include "gamedata/player/PlayerInfo.hpp"
 #include "gamedata/saves/sav_records.hpp"
 #include "meta/buildings/levels.hpp"
 #include "shell/Utilities.hpp"
@@ -43,6 +44,7 @@ void gui_windNewLevel::loadLevelInfo(int level) {
   newLevelLabel->setText(toText(level));
   cashamount->setText(toText(Constants::levelsCashGift[gift]));
   goldamount->setText(toText(Constants::levelsMoneyGift[gift]));
+  vic_full->setActive(PlayerInfo::self->money >= PlayerInfo::self->moneyMax());
 
   constexpr float step = 258, inView = 6;
   for (auto& build : avaiable_builds(level)) {

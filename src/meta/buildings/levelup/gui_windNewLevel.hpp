@@ -35,6 +35,7 @@ class gui_windNewLevel : public gui_windInterfaceWindow {
   FIELD(Ref<Object>, scroll_view_for_plates);
   FIELD(Ref<Object>, with_plates);  ///< one of these two is shown
   FIELD(Ref<Object>, without_plates);
+  FIELD(Ref<Object>, vic_full);  ///< says that not all of the crowns have found room
   STATE(std::vector<Ref<gui_nLevelBuildPlate>>, build_plates);
 
   /// What this level of the player allows for the first time; one entry a building at most.
