@@ -51,6 +51,7 @@ void gm_Factory::initilizeFromSave(const Ptr<sav_GMFactory>& record) {
   onMouseUp.addOnce(this, &gm_Factory::onUpFactory);
   onMouseOut.addOnce(this, &gm_Factory::onUpFactory);
   const std::string owner = save->own.value_or("");
+  plant_label->object->name = plant_name;
   owner_label->object->name = owner;
   owner_title->setActive(!owner.empty() && owner != "player");
 }

@@ -50,8 +50,9 @@ class gm_Factory : public MouseInteractiveColls {
   FIELD(Ref<Sprite>, sprite);
   FIELD(std::string, sprite_free);
   FIELD(std::string, sprite_occupied);
+  FIELD(Ref<loc_StaticText>, plant_label);
   FIELD(Ref<loc_StaticText>, owner_label);
-  FIELD(Ref<Object>, owner_title);
+  FIELD(Ref<Object>, owner_title);            ///< the plate with both names
   FIELD(Ref<Sprite>, selecting_effect);       ///< shown while it is pressed
   FIELD(Ref<Sprite>, selecting_effect_luch);  ///< the light in it
   FIELD(int, resource_type) = 0;              ///< whose icon its price shows

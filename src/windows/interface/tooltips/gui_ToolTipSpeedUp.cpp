@@ -51,7 +51,7 @@ void gui_ToolTipSpeedUp::count(bool withPrice) {
   TimeSpan span = work().value_or(TimeSpan{});
   loadSpeedUpParameters(span.left(), withPrice ? priceOf(span) : price);
   clock->show(span);
-  if (pricetext) Price::gems(price).show(*pricetext);
+  if (pricetext) Price::gems(isBeingTaught() ? 0 : price).show(*pricetext);
 }
 
 void gui_ToolTipSpeedUp::frame() {
@@ -89,6 +89,7 @@ vec3 gui_ToolTipSpeedUpBuild::besideYard(vec3 yard) const {
 
 void gui_ToolTipSpeedUpBuild::showToolTip(vec3 point, const std::string& textid, Panel* panel) {
   totalTime = time;
+  if (auto& running = Saves::curSaves->buildwork) building->initialize(running->n);
   gui_ToolTipSpeedUp::showToolTip(besideYard(seenOnLayer(point, TownLayer, object->layer)), textid, panel);
   pinTo(zn_Level::self->backMap);
 }

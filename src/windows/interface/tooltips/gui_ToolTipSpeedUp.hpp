@@ -46,6 +46,7 @@ class gui_ToolTipSpeedUp : public gui_ToolTip {
 class gui_ToolTipSpeedUpBuild : public gui_ToolTipSpeedUp {
  public:
   CLASS(gui_ToolTipSpeedUpBuild, gui_ToolTipSpeedUp)
+  FIELD(Ref<loc_DynamicText>, building);  ///< what is built
   STATE(double, totalTime) = 0;
 
   using gui_ToolTipSpeedUp::showToolTip;
