@@ -396,8 +396,8 @@ TEST_F(ContentMissions, Zones) {
     rule(number == 15 ? named : ideas.contains(zone.generator_ideas), xml,
          "there is no idea '" + zone.generator_ideas + "'");
     for (auto& factory : zone.factories)
-      rule(data.getPlantDescriptionByName(factory.plant)->work_time <= 2 * zone.timeBetweenGenerations, xml,
-           "whoever frees " + factory.plant + " again may lose it before it takes an order");
+      rule(data.getPlantDescriptionByName(factory.plant)->work_time < zone.timeBetweenGenerations, xml,
+           factory.plant + " would be raided before it takes a second order");
     rule(zone.trmission_time > 0 && zone.trexpiring_time > zone.trmission_time, xml,
          "an errand must be offered longer than it takes");
 
