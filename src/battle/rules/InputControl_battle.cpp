@@ -146,6 +146,12 @@ static void answer(const std::string& words, vec2 place) {
   gui_battleDamageNumber::show(gui_battleDamageNumber::answer, words, {place, 0});
 }
 
+/// It neither fires nor sets out until then.
+static void sayWhatHoldsItUp(const mCannon& gun, vec2 place) {
+  if (gun.swarmed || gun.shocking)
+    answer(LocalizationControl::self->getTextById(gun.swarmed ? "bat_swarmed" : "bat_shocked"), place);
+}
+
 /// It walks as the drag has shown, mostly into the shaft. But nobody meant it to leave its room.
 static void dropInVain(mCannon& gun, TowerCell& onto) {
   TowerCell& room = *gun.cell;
@@ -156,7 +162,11 @@ static void dropInVain(mCannon& gun, TowerCell& onto) {
 void InputControl_battle::dropOnCell(TowerCell& cell) {
   auto gun = level->gamecontrol->lockedObjectMD;
   bool isMoved = gun && gun->mdpath && !cell.wasMouseDowned;
-  if (!isMoved || cell.isFreeToGoIn(gun.get())) return cell.handleMouseUp();
+  if (!isMoved || cell.isFreeToGoIn(gun.get())) {
+    cell.handleMouseUp();
+    if (gun && gun->path) sayWhatHoldsItUp(*gun, mousePos);
+    return;
+  }
   answer(LocalizationControl::self->getTextById("bat_roomtaken"), cell.centrCoords);
   dropInVain(*gun, cell);
 }
@@ -184,8 +194,7 @@ void InputControl_battle::dropGun() {
     sayWhyItIsNone(gun);
     return dropInVain(gun, cell);
   }
-  if (gun.swarmed || gun.shocking)
-    answer(LocalizationControl::self->getTextById(gun.swarmed ? "bat_swarmed" : "bat_shocked"), mousePos);
+  sayWhatHoldsItUp(gun, mousePos);
   gun.deletePath();  // above and below the tower the drag has drawn one
   rules.handleMegaShot(mousePos);
 }

@@ -1,5 +1,7 @@
 #include "guidance/quests/questPlaces.hpp"
 
+#include <ranges>
+
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/quest_TaskDescription.hpp"
 #include "worldmap/gm_Main.hpp"
@@ -20,12 +22,12 @@ Ref<LevelManager> storyPointOf(const quest_TaskDescription& task) {
   return zone ? zone->getStoryPointFromId(task.count) : nullptr;
 }
 
-/// A raid, else where one is on its way, else where the next may strike. Where any zone will do, those
-/// nearest to home come first.
+/// A raid, else where one is on its way, else where the next may strike. Where any zone will do, the
+/// newest comes first: it pays most.
 static PlaceOnMap raidedPoint(const quest_TaskDescription& task) {
   for (auto isRaided : {&LevelManager::isReadyForRandomMission, &LevelManager::isTargetedForRandomMission,
                         &LevelManager::checkAvailablityForRandomMission})
-    for (auto& zone : gm_Main::self->zones)
+    for (auto& zone : gm_Main::self->zones | std::views::reverse)
       for (auto& point : zone->randomMissionPoints)
         if ((task.zone == -1 || task.zone == zone->zoneNumber) && (*point.*isRaided)())
           return {point->factory ? point->factory->object : point->object, point->isReadyForRandomMission()};
