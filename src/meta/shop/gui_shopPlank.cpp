@@ -4,6 +4,7 @@
 #include "gamedata/documents/descr_shopItem.hpp"
 #include "meta/shop/goods/gui_shopCell.hpp"
 #include "meta/shop/gui_windMainShop.hpp"
+#include "meta/shop/shopNews.hpp"
 #include "services/store/IAPManager.hpp"
 
 REGISTER(gui_shopPlank)
@@ -32,7 +33,7 @@ void gui_shopPlank::choose(gui_shopCell* from, const Ptr<descr_shopItem>& item) 
 
 void gui_shopStorePlank::initialize(gui_windMainShop* shop) {
   gui_shopPlank::initialize(shop);
-  closed_till->setActive(!IAPManager::instance || !IAPManager::instance->store->takesMoney());
+  closed_till->setActive(!isTillOpen());
 }
 
 void gui_shopStorePlank::Activate() {
