@@ -427,6 +427,18 @@ TEST(Lessons, TheEarlyWaveIsNotTaughtWithoutTheEye) {
   EXPECT_FALSE(Pupil::isInLesson());
 }
 
+TEST(Lessons, NoGunIsCalledAwayFromAnAttackedSide) {
+  Lesson oneEach = toTheLeft;
+  oneEach.guns = {{"mc0", 2, 0}, {"mc0", 3, 2}};
+  Classroom game(oneEach);
+  game.callFirstWave();  // it comes from the right
+  game.makeItDue();
+  EXPECT_FALSE(Pupil::isInLesson());
+  for (auto& enemy : std::vector(game.battle().enemies)) enemy->die();
+  game.step(2);
+  EXPECT_TRUE(Pupil::isInLesson());
+}
+
 TEST(Lessons, TheRayIsTaughtOnAnEnemy) {
   Classroom game(eye);
   game.bringItUp();

@@ -135,11 +135,15 @@ bool BattleTutorialHand1::onTutorialEvent(const btut_TutorialEvent& event) {
 
 btut_MovingHint& BattleTutorialHand2::hint() const { return *control.hand_cannon_move_tap; }
 
+/// Not while that would leave the right side bare under attack.
 bool BattleTutorialHand2::begin() {
   auto* to = firstFreeCell({3, 2}, leftColumn);
   if (!to) return passOver();
-  return lead(firstGun([](auto& any) { return any.cell->col != leftColumn && obeys(any); }), to,
-              "btut_hand2");
+  auto* gun = firstGun([](auto& any) { return any.cell->col != leftColumn && obeys(any); });
+  bool staysGuarded = firstGun([=](auto& any) { return &any != gun && any.guards(rightColumn); });
+  auto attacks = [](auto& enemy) { return enemy->alive() && enemy->side == "right"; };
+  if (!staysGuarded && std::ranges::any_of(battle().enemies, attacks)) return false;
+  return lead(gun, to, "btut_hand2");
 }
 
 bool BattleTutorialHand2::onTutorialEvent(const btut_TutorialEvent& event) {
