@@ -16,6 +16,7 @@
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/buttons/buttonLook.hpp"
+#include "windows/interface/zn_UIControl.hpp"
 #include "windows/money/Price.hpp"
 
 REGISTER(gui_windArmoryBriefing)
@@ -123,6 +124,7 @@ void gui_windArmoryBriefing::markMountedCannons() {
 
 /// No cannon empties the place.
 void gui_windArmoryBriefing::mount(gui_ArmoryTowerCell& place, const Ptr<pi_CannonGlobal>& cannon) {
+  hideCityTooltips();
   place.unload();
   place.load(cannon);
   auto index = size_t(std::find(towercells.begin(), towercells.end(), &place) - towercells.begin());
@@ -135,7 +137,11 @@ void gui_windArmoryBriefing::mount(gui_ArmoryTowerCell& place, const Ptr<pi_Cann
 void gui_windArmoryBriefing::moveTurret(gui_ArmoryTurretCell& entry) {
   if (TUTORIAL_BLOCK_TURRET || HIDING) return;
   auto free = std::ranges::find_if(towercells, &gui_ArmoryTowerCell::isFree);
-  if (free == towercells.end()) return SoundManager::playCantSelect();
+  if (free == towercells.end()) {
+    SoundManager::playCantSelect();
+    hideCityTooltips();
+    return zn_UIControl::self->showToolTip(entry.object->pos(), panels.front(), "brar_full");
+  }
   SoundManager::playSelect();
   mount(**free, entry.cannon);
   tellTutorial({.type = "battlearmor_cannon", .count = entry.number}, this);

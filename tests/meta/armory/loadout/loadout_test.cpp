@@ -6,6 +6,7 @@
 #include "meta/armory/loadout/gui_battleBriefingAutoBattle.hpp"
 #include "meta/armory/loadout/gui_windArmoryBriefing.hpp"
 #include "meta/briefing/fixture.hpp"
+#include "windows/interface/zn_UIControl.hpp"
 
 struct Loadout : MissionTest {
   using Mounted = std::array<int, 10>;
@@ -30,6 +31,7 @@ TEST_F(Loadout, GunsFillTheLowestFreePlacesAndGoIntoTheMission) {
   openFor(storyMission(0, 0));
   for (int gun = 1; gun <= 5; ++gun) tapGun(gun);  // the better gun is listed first; the fifth finds no room
   EXPECT_EQ(player().tow1cannons, (Mounted{4, 1, 2, 3}));
+  EXPECT_EQ(zn_UIControl::self->tooltips.size(), 1u) << "it says why";
   tap("towercell_1/room");
   tap("tab_ec/slide");
   EXPECT_TRUE(window().turretcells[4]->cannon);
