@@ -57,6 +57,7 @@ void gui_windGMFactory::loadFactory(gm_Factory* shown) {
 /// The shop may open over the window, so what the player has is looked at again and again.
 void gui_windGMFactory::frame() {
   if (!factory || HIDING) return;
+  if (factory->isConquered()) return hide();  // raiders have come meanwhile
   showInputs();
   showWork();
 }
