@@ -141,7 +141,7 @@ TEST(FullSide, LeavesTheThirdGunWhereItIs) {
 TEST_F(GunDrag, OfAHinderedGunIsAnswered) {
   charge();
   for (auto [hindrance, answer] :
-       {std::pair(&mCannon::shocking, "Stunned"), {&mCannon::swarmed, "Earwigs on it!"}}) {
+       {std::pair(&mCannon::shocking, "Stunned"), {&mCannon::swarmed, "Earwigs! Pick them off."}}) {
     (*gun).*hindrance = true;
     gun->shocking_counter = 60;
     game.dragTo(middle(2, 0), {-800, -300});
