@@ -176,8 +176,13 @@ TowerCellPath mTower::wayToTheFight() const {
   auto& gun = **found;
   bool goesRight = left == right ? gun.side == 1 : right;
   auto* place = freePlaceNear(*cell(gun.cell->row, goesRight ? 2 : 0));
-  if (place && place->col != gun.cell->col) way.calculatePath(gun.cell, place);
-  return way;
+  if (!place || place->col == gun.cell->col) return way;
+  way.calculatePath(gun.cell, place);
+  auto isBarred = [&](vec2 at) {
+    auto other = cell(int(at.x), int(at.y))->occupator;
+    return other && other != &gun && !other->path;
+  };
+  return std::ranges::any_of(way.cells, isBarred) ? TowerCellPath() : way;
 }
 
 /// Unless the player is drawing another.
