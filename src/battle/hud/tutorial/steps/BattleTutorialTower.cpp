@@ -46,7 +46,7 @@ void BattleTutorialTowerTapHere::aimAtSomebody() const {
 bool BattleTutorialTowerTapHere::begin() {
   if (isElsewhereThan(1, 0) || battle().towerView->eyeStatus != vTower::Ray) return false;
   aimAtSomebody();
-  const char* textid = Utilities::isMobile() ? "btut_tapAndHold" : "btut_clickhere";
+  const char* textid = Utilities::isMobile() ? "btut_tapAndHold" : "btut_clickAndHold";
   control.tap_here_sign->startMoving(battle().tower->getEyeTarget()->pos(), textid,
                                      battle().towerView->object);
   return true;
