@@ -172,7 +172,7 @@ TEST_F(ShopTest, NobodyIsCalledToAClosedTill) {
   startOffer("starterpack");
   enter();
   EXPECT_FALSE(in<gui_TopSalesElement>("sales_element")->object->active());
-  openTheTill();
+  startOffer("goldaction");  // for prisms
   zn_UIControl::self->update_actions = true;
   game.step();
   EXPECT_TRUE(in<gui_TopSalesElement>("sales_element")->object->active());
