@@ -132,7 +132,8 @@ void vTower::showHoldSign() {
 }
 
 void vTower::hideRay() {
-  eyeStatus == Ray ? showHoldSign() : hold_sign->setActive(false);
+  bool isTaught = Main_Battle::self->TUTORIAL_ACTIVE;  // the lesson has a sign of its own
+  eyeStatus == Ray && !isTaught ? showHoldSign() : hold_sign->setActive(false);
   eyeRay->picture->setEnabled(false);
   show(*eyeRedLens, false);
   show(*eyeBzz, false);

@@ -33,14 +33,13 @@ void BattleTutorialTowerStart::update() {
 
 /// The ray begins in the air, where it would teach nobody what it is for.
 void BattleTutorialTowerTapHere::aimAtSomebody() const {
-  auto& tower = *battle().towerView;
   auto found = std::ranges::find_if(battle().enemies, [](auto& enemy) {
     return enemy->alive() && enemy->isOnScreen() &&
            !battle().tower->isInTowerBounds(enemy->getTargetPosition());
   });
   if (found == battle().enemies.end()) return;
-  tower.eye_target->setPos({(*found)->getTargetPosition(), tower.eye_target->pos().z});
-  tower.hideRay();  // its sign moves along
+  Object& target = *battle().tower->getEyeTarget();
+  target.setPos({(*found)->getTargetPosition(), target.pos().z});
 }
 
 bool BattleTutorialTowerTapHere::begin() {
