@@ -60,7 +60,6 @@ void vWaveIcon::onShowComplete() {
   shown = true;
   auto& battle = *Main_Battle::self;
   if (isStartIcon) {
-    taphere->setActive(true);
     taphere_tween->setProgress(0);
     taphere_tween->playForward();
     return;
@@ -73,6 +72,7 @@ void vWaveIcon::onShowComplete() {
 }
 
 void vWaveIcon::frame() {
+  taphere->setActive(isStartIcon && shown && GameControl_battle::self->takesOrders());
   if (!started || !GameControl_battle::inGame()) return;
   constexpr float countdown = 8;  // seconds
   circle->fill = std::min(circle->fill + world().dt / countdown, 1.f);

@@ -237,7 +237,7 @@ TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
   enter();
   skipDialog();
   await("questWindow");
-  EXPECT_EQ(row(1).taskText->label->text, "Hand in 4000 crowns (3000/4000)");
+  EXPECT_EQ(row(1).taskText->label->text, "4000 crowns, now or at the end (3000/4000)");
   EXPECT_FALSE(row(1).button_help->enabled());
 
   player().addMoney(1000, true);
@@ -245,7 +245,7 @@ TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
   EXPECT_TRUE(row(1).taskFinishedMarker->active()) << "exactly what is asked";
   game.play("tap task1/button_help\ntap task1/button_help");
   EXPECT_EQ(player().money, 0);
-  EXPECT_EQ(row(1).taskText->label->text, "Hand in 4000 crowns (handed in)");
+  EXPECT_EQ(row(1).taskText->label->text, "4000 crowns, now or at the end (handed in)");
   restart();
   tell("getUniqueDetail", "detE1");
   hearEverything();
