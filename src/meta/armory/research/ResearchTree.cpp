@@ -29,6 +29,7 @@ void ResearchTree::redraw() {
   redrawSteps();
   fillBar();
   window->research_clock->showIf(true);
+  window->parts_hint->setActive(!isFull());
 }
 
 void ResearchTree::frame() {
