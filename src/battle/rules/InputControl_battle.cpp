@@ -8,6 +8,7 @@
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
+#include "battle/rules/tower/TowerCellPath.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/enemies/vEnemy.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
@@ -146,10 +147,16 @@ static void answer(const std::string& words, vec2 place) {
   gui_battleDamageNumber::show(gui_battleDamageNumber::answer, words, {place, 0});
 }
 
-/// It neither fires nor sets out until then.
+/// It neither fires nor sets out until then, or waits for the shaft. In a full tower guns change places
+/// there.
 static void sayWhatHoldsItUp(const mCannon& gun, vec2 place) {
-  if (gun.swarmed || gun.shocking)
-    answer(LocalizationControl::self->getTextById(gun.swarmed ? "bat_swarmed" : "bat_shocked"), place);
+  auto& tower = *Main_Battle::self->tower;
+  bool waits = gun.path && !tower.isFull() && tower.isBarred(*gun.path, gun);
+  if (gun.swarmed || gun.shocking || waits)
+    answer(LocalizationControl::self->getTextById(gun.swarmed    ? "bat_swarmed"
+                                                  : gun.shocking ? "bat_shocked"
+                                                                 : "bat_shafttaken"),
+           place);
 }
 
 /// It walks as the drag has shown, mostly into the shaft. But nobody meant it to leave its room.

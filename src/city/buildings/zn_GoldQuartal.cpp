@@ -57,8 +57,10 @@ void zn_GoldQuartal::showProduction() {
   if (Utilities::isMobile())
     return showTimer(isGoldReady() ? localized("stReady") : Utilities::formatTimestamp(time - elapsed()));
   hideTimer();
+  bool wasReady = save->dt >= time;
   save->dt = std::min(elapsed(), time);
   bar->fill = float(save->dt / time);
+  if (!wasReady && save->dt >= time) Saves::save();  // so that a power cut doesn't take the load
 }
 
 void zn_GoldQuartal::tapped() {

@@ -138,6 +138,24 @@ TEST(FullSide, LeavesTheThirdGunWhereItIs) {
   EXPECT_TRUE(game.battle().tower->wayArrows.empty());
 }
 
+TEST(TakenShaft, IsSaidAndTheWayOutOfItLeadsToAnEmptyRoom) {
+  BattleGame game(1);
+  game.learned = true;
+  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}, {"mc0", 3, 2}});
+  auto& tower = *game.battle().tower;
+  auto middle = [&](int row, int col) { return tower.cell(row, col)->centrCoords; };
+  game.dragTo(middle(2, 2), middle(2, 1));
+  game.seconds(4);
+  game.dragTo(middle(2, 0), middle(2, 2));
+  EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Label.text"), "The shaft is taken");
+  game.seconds(2);
+  ASSERT_FALSE(tower.wayArrows.empty());
+  game.dragTo(middle(2, 1), tower.wayArrows.back()->pos().xy());
+  game.seconds(4);
+  EXPECT_EQ(tower.cannons[0]->cell->vector2Format(), vec2(2, 2));
+  EXPECT_EQ(tower.cannons[1]->cell->vector2Format(), vec2(3, 0));
+}
+
 TEST_F(GunDrag, OfAHinderedGunIsAnswered) {
   charge();
   for (auto [hindrance, answer] :

@@ -176,13 +176,16 @@ TowerCellPath mTower::wayToTheFight() const {
   auto& gun = **found;
   bool goesRight = left == right ? gun.side == 1 : right;
   auto* place = freePlaceNear(*cell(gun.cell->row, goesRight ? 2 : 0));
-  if (!place || place->col == gun.cell->col) return way;
+  if (!place || place->col == gun.cell->col || !place->isFreeToGoIn(&gun)) return way;
   way.calculatePath(gun.cell, place);
-  auto isBarred = [&](vec2 at) {
+  return isBarred(way, gun) ? TowerCellPath() : way;
+}
+
+bool mTower::isBarred(const TowerCellPath& way, const mCannon& gun) const {
+  return std::ranges::any_of(way.cells, [&](vec2 at) {
     auto other = cell(int(at.x), int(at.y))->occupator;
-    return other && other != &gun && !other->path;
-  };
-  return std::ranges::any_of(way.cells, isBarred) ? TowerCellPath() : way;
+    return other && other.get() != &gun && !other->path;
+  });
 }
 
 /// Unless the player is drawing another.
@@ -281,7 +284,8 @@ TowerCell* mTower::getAppropriateCell(vec2 point) const {
 TowerCell* mTower::freePlaceNear(const TowerCell& wanted) const {
   TowerCell* nearest = nullptr;
   auto distance = [&](const TowerCell& place) {
-    return std::abs(place.row - wanted.row) + (place.col == wanted.col ? 0 : rows);
+    return std::abs(place.row - wanted.row) + (place.col == wanted.col ? 0 : rows) +
+           (place.occupator ? 2 * rows : 0);  // who leaves it may still have to wait for the shaft
   };
   for (int row = 2; row <= maximum_floors; ++row)
     for (int col : {0, 2}) {

@@ -63,6 +63,8 @@ class mTower : public Alive {
   /// Beside the shaft, for one gun more: no other stands there or is on its way to it. On the same side if
   /// possible; none when the tower is full.
   TowerCell* freePlaceNear(const TowerCell& wanted) const;
+  /// A gun at rest stands in it.
+  bool isBarred(const TowerCellPath& way, const mCannon&) const;
   bool isFull() const { return int(cannons.size()) >= 2 * (maximum_floors - 1); }  ///< a gun for every room
   /// A point on the tower's body between two floors.
   vec3 getBodyRandomPosition(int topfloor, int minfloor) const;
