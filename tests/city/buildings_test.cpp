@@ -180,6 +180,13 @@ TEST_F(Quarter, OnTheDesktopOnlyTimeInTheGameCounts) {
   EXPECT_NEAR(quarter().bar->fill, 0, 0.01);
 }
 
+TEST_F(Quarter, AFullLoadOutlivesAPowerCut) {
+  enter();
+  passTime(quarter().time);
+  restart();
+  EXPECT_TRUE(quarter().icon_money->shown());
+}
+
 TEST_F(Quarter, UnderTheTouchRulesItPaysForTimeAway) {
   playByTouchRules();
   enter();
