@@ -30,8 +30,7 @@ TEST_F(Mansion, TheLogBookAddsUpTheQuartersThatStand) {
 TEST_F(Mansion, APartLeadsToItsFactoryOnceFactoriesAreKnown) {
   enter();
   open(1);
-  game.play("tap lineM/part1/gotoButton\nwait 30");
-  EXPECT_EQ(topWindow(), "mansion");
+  EXPECT_EQ(count("gotoButton"), "0");
 
   finishQuests({"z2q1"});
   Saves::save();
