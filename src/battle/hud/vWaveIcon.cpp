@@ -110,6 +110,8 @@ void vWaveIcon::deleteIconAndStartWave() {
   shrink();
   next->startAssault();
   auto& other = side == -1 ? battle.uicontrol->wave_icon_right : battle.uicontrol->wave_icon_left;
+  // Both countdowns end in the same frame, but this one is stepped first: nobody has called early.
+  if (circle->fill == 1 && other->circle->fill > 0.99f) other->circle->fill = 1;
   other->deleteIconAndStartWave();
 
   if (isStartIcon) {

@@ -63,6 +63,15 @@ TEST_F(WaveIcons, CallingAWaveEarlyGivesSteam) {
   }
 }
 
+TEST_F(WaveIcons, BothThatEndByThemselvesPayNothing) {
+  show(leftIcon, *left);
+  show(rightIcon, *right);
+  leftIcon.circle->fill = rightIcon.circle->fill = 0.9f;
+  while (!hasStarted(*left)) game.step();
+  EXPECT_TRUE(hasStarted(*right));
+  EXPECT_EQ(numbers(), "");
+}
+
 TEST_F(WaveIcons, ATapStartsBothSidesAndBothPay) {
   show(leftIcon, *left);
   show(rightIcon, *right);

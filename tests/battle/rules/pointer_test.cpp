@@ -78,7 +78,7 @@ TEST_F(GunDrag, AnAimThatTheLastBattleLeftDoesNotSwallowIt) {
 /// Who lets it go over the enemies wants a super shot. It walks into the shaft, where it can't fire, and
 /// stays there only until it is loaded, unless the player has sent it there.
 TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheGunComesBack) {
-  auto answer = [] { return Script::valueOf("+gui_battleDamageNumber/Label.text"); };
+  auto answer = [] { return Script::valueOf("+gui_battleDamageNumber[-1]/Label.text"); };
   auto& wayOut = game.battle().tower->wayArrows;
   gun->energyCharge = 1;
   game.dragTo(middle(2, 0), {-800, -550});

@@ -3,6 +3,7 @@
 #include "battle/enemies/mBulletEnemy.hpp"
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/GameControl_battle.hpp"
@@ -25,6 +26,7 @@
 #include "gamedata/player/pi_Cannon.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "shell/text/LocalizationControl.hpp"
 
 REGISTER(mTower)
 
@@ -188,12 +190,16 @@ bool mTower::isBarred(const TowerCellPath& way, const mCannon& gun) const {
   });
 }
 
-/// Unless the player is drawing another.
+/// Unless the player is drawing another. In the shaft a gun looks as if it were on its way, so it asks.
 void mTower::showWayToTheFight() {
   auto& rules = *GameControl_battle::self;
   bool mayShow = ready && rules.inGame() && rules.arrows.empty();
   TowerCellPath way = mayShow ? wayToTheFight() : TowerCellPath();
   if (way.cells == shownWay) return;
+  if (shownWay.empty() && way.cells.front().y == 1)
+    gui_battleDamageNumber::show(gui_battleDamageNumber::answer,
+                                 LocalizationControl::self->getTextById("bat_whereto"),
+                                 {cell(int(way.cells.front().x), 1)->centrCoords, 0});
   for (auto& arrow : wayArrows) world().destroy(arrow);
   wayArrows = way.makeArrows();
   shownWay = way.cells;
