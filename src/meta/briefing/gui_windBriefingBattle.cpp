@@ -23,7 +23,8 @@ void gui_windBriefingBattle::loadLevelInfo(Ptr<LevelDecriptor> level) {
   curlevel = std::move(level);
   bool isTimed =
       curlevel->type == LevelDecriptor::Random && curlevel->mission_target == LevelDecriptor::holdOut;
-  kind_text->initialize(isTimed ? "kind_timeraid" : kinds.at(size_t(curlevel->type)));
+  const char* kind = isTimed ? "kind_timeraid" : kinds.at(size_t(curlevel->type));
+  curlevel->wasWonBefore() ? kind_text->say("kind_again", {localized(kind)}) : kind_text->initialize(kind);
   zone_text->initialize("zone" + toText(curlevel->zoneId) + "_name");
   expText->setText(toText(curlevel->expOfWin()));
   energyText->setText("-" + toText(curlevel->energyCost));
