@@ -19,13 +19,23 @@ void gui_battleDamageNumber::showOnInterface(Kind kind, const std::string& words
   number->text->tint = number->colors.at(size_t(kind));
   number->text->font = number->fonts.at(size_t(kind));
   number->object->setPos({point.x, point.y, 0});
-  if (kind == answer) number->life_ = 2.5f;  // to be read
   // As large on every screen.
   constexpr float height_ratio = 0.0326f, authoredHeight = 50;
   auto& camera = *battle.uicontrol->guicamera;
   float scale = camera.current_resolution.y / camera.camera_scale * height_ratio / authoredHeight;
   number->object->setScale({number->object->scale().x * scale, number->object->scale().y * scale});
+  number->size_ = {(number->text->textSize().x + number->text->font * 0.4f) * number->object->scale().x,
+                   number->text->font * 0.9f * number->object->scale().y};
+  if (kind == answer) number->makeReadable();
   number->findRoom();
+}
+
+void gui_battleDamageNumber::makeReadable() {
+  life_ = 2.5f;
+  const Rect& view = Camera::of(object->layer)->view();
+  float half = size_.x / 2;
+  vec3 at = object->pos();
+  object->setPos({std::clamp(at.x, view.x + half, std::max(view.x + half, view.x + view.w - half)), at.y, 0});
 }
 
 Rect gui_battleDamageNumber::room() const {
@@ -39,8 +49,6 @@ void gui_battleDamageNumber::findRoom() {
   static constexpr vec2 places[] = {{0, 0}, {0, 1}, {-1, 0.5f}, {1, 0.5f}, {0, 2}};  // in its own sizes
   static std::vector<Ref<gui_battleDamageNumber>> rising;
   std::erase_if(rising, [](auto& number) { return !number; });
-  size_ = {(text->textSize().x + text->font * 0.4f) * object->scale().x,
-           text->font * 0.9f * object->scale().y};
   const vec3 hit = object->pos();
   const Rect own = room();
   auto moveTo = [&](vec2 place) { object->setPos(hit + vec3{place.x * own.w, place.y * own.h, 0}); };

@@ -20,6 +20,7 @@ class gui_battleDamageNumber : public Component {
   void frame() override;
 
  private:
+  void makeReadable();  ///< stays longer, and in the picture
   void findRoom();
   float life_ = 1;  // seconds left; it fades in the last one
   vec2 size_;       // measured once: each new number asks all the others

@@ -145,7 +145,9 @@ TEST(TakenShaft, IsSaidAndTheWayOutOfItLeadsToAnEmptyRoom) {
   auto& tower = *game.battle().tower;
   auto middle = [&](int row, int col) { return tower.cell(row, col)->centrCoords; };
   game.dragTo(middle(2, 2), middle(2, 1));
+  game.battle().handleHotKeys(HotKey{"space"});
   game.seconds(4);
+  EXPECT_FALSE(tower.wayArrows.empty()) << "back to the side that is attacked";
   game.dragTo(middle(2, 0), middle(2, 2));
   EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Label.text"), "The shaft is taken");
   game.seconds(2);

@@ -155,7 +155,8 @@ void mTower::letCannonsIn() {
 }
 
 /// Of the first gun that can't help where it is: loaded in the shaft, or while nobody guards the only side
-/// that is attacked; the first battles take all guns there. To a free place on that side, else on its own.
+/// that is attacked; the first battles take all guns there. To a free place on that side; from the shaft also
+/// elsewhere, while nobody attacks or while another gun waits for it to leave.
 TowerCellPath mTower::wayToTheFight() const {
   TowerCellPath way;
   auto isGuarded = [&](int col) {
@@ -170,15 +171,17 @@ TowerCellPath mTower::wayToTheFight() const {
   bool left = isAttacked("left"), right = isAttacked("right");
   int attacked = right ? 2 : 0;
   bool isCalled = left != right && (needsAll || !isGuarded(attacked));
-  auto isWasted = [&](auto& gun) {
-    return gun->waitsLoaded() && (isInShaft(gun) || (isCalled && !gun->guards(attacked)));
-  };
-  auto found = std::ranges::find_if(cannons, isWasted);
+  auto restsInShaft = [&](auto& gun) { return gun->waitsLoaded() && isInShaft(gun); };
+  auto isWasted = [&](auto& gun) { return gun->waitsLoaded() && isCalled && !gun->guards(attacked); };
+  auto found = std::ranges::find_if(cannons, restsInShaft);  // first: it would bar the others' way
+  if (found == cannons.end()) found = std::ranges::find_if(cannons, isWasted);
   if (found == cannons.end()) return way;
   auto& gun = **found;
   bool goesRight = left == right ? gun.side == 1 : right;
   auto* place = freePlaceNear(*cell(gun.cell->row, goesRight ? 2 : 0));
-  if (!place || place->col == gun.cell->col || !place->isFreeToGoIn(&gun)) return way;
+  bool isInTheWay = std::ranges::any_of(cannons, [](auto& other) { return other->path && !other->moving; });
+  bool helps = place && (left == right || place->col == attacked || isInTheWay);
+  if (!helps || place->col == gun.cell->col || !place->isFreeToGoIn(&gun)) return way;
   way.calculatePath(gun.cell, place);
   return isBarred(way, gun) ? TowerCellPath() : way;
 }
