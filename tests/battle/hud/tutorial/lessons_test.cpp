@@ -440,6 +440,21 @@ TEST(Lessons, NoGunIsCalledAwayFromAnAttackedSide) {
   EXPECT_TRUE(Pupil::isInLesson());
 }
 
+TEST(Lessons, AsksForAFullGunAndLetsGoOfTheOneChosenBefore) {
+  Classroom game(toTheLeft);
+  auto& battle = game.battle();
+  auto [empty, full] = std::pair(battle.tower->cannons[0], battle.tower->cannons[1]);
+  empty->ammo = 1;
+  battle.gamecontrol->lockObject(full.get());
+  game.bringItUp();
+  EXPECT_FALSE(battle.gamecontrol->lockedObject) << "the tap that is asked for would release it";
+  game.tapAt(full->cell->centrCoords);
+  game.tapAt(battle.tower->cell(full->cell->row, 0)->centrCoords);
+  game.seconds(4);
+  EXPECT_EQ(full->cell->col, 0);
+  EXPECT_FALSE(Pupil::isInLesson());
+}
+
 TEST(Lessons, TheRayIsTaughtOnAnEnemy) {
   Classroom game(eye);
   game.bringItUp();
