@@ -80,12 +80,13 @@ TEST_F(Victory, TheButtonOpensWhatIsClosedAndShowsItAllAtOnce) {
 }
 
 TEST_F(Victory, SaysWhenNotAllOfItHasFoundRoom) {
-  for (int room : {0, 1}) {
+  for (auto& [room, chest, isLost] :
+       {std::tuple{0, gold(150), true}, {1, gold(150), false}, {0, parts({"MC_part"}), false}}) {
     player().money = player().moneyMax() - room;
-    show(Level::Random, {gold(150)});
+    show(Level::Random, {chest});
     tap("chest1/frame_sprite");
     game.seconds(1.1f);
-    EXPECT_EQ(shows("vic_full"), room == 0);
+    EXPECT_EQ(shows("vic_full"), isLost);
     tap("button_ok");
     game.seconds(3);
   }

@@ -25,9 +25,11 @@ bool gui_windRewards::liesAllInRow() const {
 void gui_windRewards::loadChestReward(gui_rewardChest& from, const Chests& contents) {
   row->pour(from, contents);
   if (vic_open) vic_open->setActive(hasClosedChest());
-  auto& player = *PlayerInfo::self;
-  bool isFull = player.money >= player.moneyMax() || player.isCoalFull();
-  if (vic_full) vic_full->setActive(isFull && !hasClosedChest());
+  overflows |= std::ranges::any_of(contents, [&player = *PlayerInfo::self](auto& chest) {
+    return (chest->type == rewardChestDescriptor::Gold && player.money >= player.moneyMax()) ||
+           (chest->type == rewardChestDescriptor::Coal && player.isCoalFull());
+  });
+  if (vic_full) vic_full->setActive(overflows && !hasClosedChest());
 }
 
 void gui_windRewards::onClickClose() {

@@ -42,6 +42,7 @@ class gui_windRewards : public gui_windInterfaceWindow {
   bool hasClosedChest() const;
   bool liesAllInRow() const;
 
+  bool overflows = false;                     ///< some crowns or etherium in the chests found no room
   float time_to_look = 0;                     ///< seconds that what the button has brought out stays in sight
   TutorialStep* awaiting_contents = nullptr;  ///< it points at the button once all there is lies in the row
 };
