@@ -161,7 +161,7 @@ static void sayWhatHoldsItUp(const mCannon& gun, vec2 place) {
 
 /// It walks as the drag has shown, mostly into the shaft. But nobody meant it to leave its room.
 static void dropInVain(mCannon& gun, TowerCell& onto) {
-  TowerCell& room = *gun.cell;
+  TowerCell& room = *gun.goal();
   onto.handleMouseUp();
   gun.comeBackTo(room);
 }

@@ -127,12 +127,15 @@ void TowerCell::mouseClick() {
 }
 
 void TowerCell::sendGun(mCannon& gun) {
+  auto& tower = *Main_Battle::self->tower;
+  TowerCell& room = *gun.goal();
   auto& way = *gun.mdpath;
   way.deleteArrows();
   // The gun may have walked on since the way was drawn, and would cut through the walls to its start.
   if (!way.cells.empty())
-    way.calculatePath(gun.cell, Main_Battle::self->tower->cell(int(way.finishcell.x), int(way.finishcell.y)));
+    way.calculatePath(gun.cell, tower.cell(int(way.finishcell.x), int(way.finishcell.y)));
   gun.startMoving(way);
+  if (!tower.ready) gun.comeBackTo(room);  // nobody parks one in the shaft while they climb in
 }
 
 // --- marks ------------------------------------------------------------------------------------------
