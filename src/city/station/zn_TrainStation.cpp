@@ -70,7 +70,8 @@ void zn_TrainStation::tapped() {
     ui.showCharacterTooltipWithParameter(object->pos(), ui.panel_city, "msg_navTrainQuest",
                                          {localized("z1q1_title")});
   } else if (finishedMission()) {
-    ui.showCharacterTooltip(object->pos(), ui.panel_city, "msg_trainsOnRailroad");
+    constexpr vec3 aboveTheFaces{0, 140, 0};  // which want to be tapped
+    ui.showCharacterTooltip(object->pos() + aboveTheFaces, ui.panel_city, "msg_trainsOnRailroad");
   } else {
     if (level <= 1) tellTutorialOfTap();
     SoundManager::playTrainStation();
