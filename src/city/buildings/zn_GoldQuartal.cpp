@@ -83,8 +83,9 @@ void zn_GoldQuartal::collect() {
   save->t = GameEnter::self->curdate;
   save->dt = 0;
   GeneralStatistics::self->addGoldFromQuartal(*description, amount);
-  zn_UIControl::self->addTrainstationEtheriumBubble(icon_money->object->pos(), icon_money->object, amount,
-                                                    false);
+  auto& ui = *zn_UIControl::self;
+  ui.addTrainstationEtheriumBubble(icon_money->object->pos(), icon_money->object, amount, false);
+  if (amount < money) ui.showCharacterTooltip(object->pos(), ui.panel_city, "vic_full");
   Saves::save();
   SoundManager::playTakeCoin();
   icon_money->hide();
