@@ -147,16 +147,15 @@ static void answer(const std::string& words, vec2 place) {
   gui_battleDamageNumber::show(gui_battleDamageNumber::answer, words, {place, 0});
 }
 
-/// It neither fires nor sets out until then, or waits for the shaft. In a full tower guns change places
-/// there.
+/// It neither fires nor sets out until then. (In a full tower two guns change places in the shaft.)
 static void sayWhatHoldsItUp(const mCannon& gun, vec2 place) {
   auto& tower = *Main_Battle::self->tower;
-  bool waits = gun.path && !tower.isFull() && tower.isBarred(*gun.path, gun);
-  if (gun.swarmed || gun.shocking || waits)
-    answer(LocalizationControl::self->getTextById(gun.swarmed    ? "bat_swarmed"
-                                                  : gun.shocking ? "bat_shocked"
-                                                                 : "bat_shafttaken"),
-           place);
+  bool waitsForShaft = gun.path && !tower.isFull() && tower.isBarred(*gun.path, gun);
+  const char* why = gun.swarmed     ? "bat_swarmed"
+                    : gun.shocking  ? "bat_shocked"
+                    : waitsForShaft ? "bat_shafttaken"
+                                    : nullptr;
+  if (why) answer(LocalizationControl::self->getTextById(why), place);
 }
 
 /// It walks as the drag has shown, mostly into the shaft. But nobody meant it to leave its room.
