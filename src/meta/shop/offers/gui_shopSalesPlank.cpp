@@ -108,10 +108,10 @@ void gui_shopSalesPlank::initialize(gui_windMainShop* shop) {
 
 void gui_shopSalesPlank::showRemarks() {
   no_offers->setActive(actions.empty());
-  shop_surplus->setActive(!actions.empty());
   if (std::ranges::none_of(actions,
                            [](auto& card) { return card->action && card->action->is_action_for_cash(); }))
     closed_till->setActive(false);
+  shop_surplus->setActive(!actions.empty() && !closed_till->active());  // they share one line
 }
 
 void gui_shopSalesPlank::showPrices(bool storeAnswered) {
