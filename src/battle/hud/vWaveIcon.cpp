@@ -57,6 +57,7 @@ void vWaveIcon::showIconForWave(wAssault* next, bool isStartWave) {
 
 void vWaveIcon::onShowComplete() {
   tweenposition->finished.remove(this, &vWaveIcon::onShowComplete);
+  if (!assault) return;  // rung while it came
   shown = true;
   auto& battle = *Main_Battle::self;
   if (isStartIcon) {

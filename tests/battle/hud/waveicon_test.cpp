@@ -45,6 +45,18 @@ TEST_F(WaveIcons, TheFirstOneWaitsAndStartsTheBattle) {
   EXPECT_EQ(numbers(), "") << "no steam for the first wave";
 }
 
+TEST_F(WaveIcons, OneRungWhileItComesLeavesNoSignBehind) {
+  for (int frame = 0; frame < 40; ++frame) {
+    left->status = wAssault::Created;
+    leftIcon.showIconForWave(left.get(), true);
+    game.step(frame);
+    leftIcon.onClick();
+    EXPECT_TRUE(hasStarted(*left));
+    game.seconds(1);
+    EXPECT_FALSE(leftIcon.taphere->active()) << frame;
+  }
+}
+
 TEST_F(WaveIcons, CallingAWaveEarlyGivesSteam) {
   struct Case {
     float fill;
