@@ -44,8 +44,10 @@ std::string gui_questTask::progress() const {
   if (task->type == "enterZone") return levelNeeded();
   if (task->isReserved()) return " " + localized("stReserved");
   if (!task->gathers() || task->held() >= float(task->count)) return "";
-  return task->gathersGold() ? " (" + toText(int(task->held())) + goal + ")"
-                             : " " + toText(task->held()) + goal;
+  std::string held =
+      task->gathersGold() ? " (" + toText(int(task->held())) + goal + ")" : " " + toText(task->held()) + goal;
+  bool fits = task->room() >= float(task->count);
+  return fits ? held : held + " " + localized("stRoom", {toText(task->room())});
 }
 
 std::string gui_questTask::levelNeeded() const {

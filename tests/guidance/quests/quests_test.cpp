@@ -252,6 +252,14 @@ TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
   EXPECT_EQ(player().money, 900);
 }
 
+TEST_F(Quests, ATaskThatAsksForMoreThanTheWarehouseHoldsSaysSo) {
+  begin("z9q3");
+  player().resources[0] = 60;
+  screens().showQuestWindow(control().getQuestByName("z9q3"), true);
+  EXPECT_EQ(row(2).taskText->label->text,
+            "4000 etherium, now or at the end 60/4000 (Warehouse: " + toText(player().coalMax()) + ")");
+}
+
 TEST_F(Quests, KnowsWhetherTheWarehouseHasRoomForItsGold) {
   enter();
   int full = player().moneyMax(), reward = 900;
