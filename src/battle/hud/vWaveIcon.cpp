@@ -74,6 +74,7 @@ void vWaveIcon::onShowComplete() {
 
 void vWaveIcon::frame() {
   taphere->setActive(isStartIcon && shown && GameControl_battle::self->takesOrders());
+  box->setEnabled(!GameControl_battle::self->inVorSS);  // somebody behind it may be meant
   if (!started || !GameControl_battle::inGame()) return;
   constexpr float countdown = 8;  // seconds
   circle->fill = std::min(circle->fill + world().dt / countdown, 1.f);

@@ -57,6 +57,20 @@ TEST_F(WaveIcons, OneRungWhileItComesLeavesNoSignBehind) {
   }
 }
 
+TEST_F(WaveIcons, WhoeverStandsBehindOneCanBeGivenARocket) {
+  show(leftIcon, *left);
+  auto takesTaps = [&] {
+    game.step();
+    auto& camera = *Camera::of(leftIcon.object->layer);
+    return Widgets::at(camera.toScreen(leftIcon.object->pos())) != nullptr;
+  };
+  EXPECT_TRUE(takesTaps());
+  game.ui->onVorStrikeClicked();
+  EXPECT_FALSE(takesTaps());
+  game.ui->cancelVorStrike();
+  EXPECT_TRUE(takesTaps());
+}
+
 TEST_F(WaveIcons, CallingAWaveEarlyGivesSteam) {
   struct Case {
     float fill;
