@@ -103,7 +103,10 @@ Ref<gmGlobalEvent> gm_Main::runningEvent() const {
   return nullptr;
 }
 
-bool gm_Main::isShowingEvent() const { return onScreen && runningEvent(); }
+bool gm_Main::isShowingEvent() const {
+  bool murkLifts = std::ranges::any_of(zones, [](auto& zone) { return zone->zonelock->hiding; });
+  return onScreen && (murkLifts || runningEvent());
+}
 
 void gm_Main::layNewRails() {
   auto& profile = *Saves::curSaves;

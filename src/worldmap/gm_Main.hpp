@@ -69,7 +69,7 @@ class gm_Main : public Component {
   void show();
   void hide();
   void handleHotKey(const HotKey&);
-  /// A story event plays or is about to. No window that can wait should cover it.
+  /// A story event plays or is about to, or the Murk lifts. No window that can wait should cover it.
   bool isShowingEvent() const;
 
   // --- zones and what stands in them

@@ -44,6 +44,18 @@ TEST_F(MapZones, APointAnswersOnceItHasGrown) {
             game.w.named("mission0_1")->pos().xy() + gm_Main::besideAPoint.xy());
 }
 
+TEST_F(MapZones, NoWindowCoversTheMurkWhileItLifts) {
+  enterWithRaids(0);
+  screens().showGlobalMap();
+  game.seconds(1);
+  profile().last_daily_pickup = 0;
+  map().enterZone(1);
+  game.seconds(1.9f);
+  EXPECT_EQ(topWindow(), "");
+  game.seconds(0.2f);
+  EXPECT_EQ(topWindow(), "EveryDayGift");
+}
+
 TEST_F(MapZones, OpeningMakesItsRecordsOnceAndLiftsTheMurk) {
   enterWithRaids(0);
   for (int times = 0; times < 2; ++times) map().enterZone(5);

@@ -1,6 +1,7 @@
 #include "guidance/tutorial/overlay/gui_tutHandCarrArmory.hpp"
 
 #include "guidance/tutorial/overlay/gui_tutBlackCover.hpp"
+#include "meta/briefing/rewards/gui_VictoryWindowItemBack.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(gui_tutHandCarrArmory)
@@ -8,6 +9,7 @@ REGISTER(gui_tutHandCarrArmory)
 void gui_tutHandCarrArmory::placeToPosition(Object* detail) {
   if (!gui_tutBlackCover::getCameraByLayer(detail->layer)) return logError("error camera not found");
   target = detail;
+  if (auto item = detail->get<gui_ItemBack>()) carried_pic->set(item->itemIcon->sprite);
   cursor_pic->setActive(Utilities::isPC());
   hand_pic->setActive(!Utilities::isPC());
   object->setActive(true);

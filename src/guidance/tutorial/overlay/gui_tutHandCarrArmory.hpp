@@ -7,6 +7,7 @@ class gui_tutHandCarrArmory : public Component {
  public:
   CLASS(gui_tutHandCarrArmory, Component)
   enum State : int { Idle, Pressing, Dragging, Releasing, FadingIn = 5 };
+  FIELD(Ref<Sprite>, carried_pic);  ///< the detail
   FIELD(Ref<Object>, hand_pic);
   FIELD(Ref<Object>, cursor_pic);
   FIELD(Ref<TweenAlpha>, handalpha);   ///< of hand and detail together

@@ -172,10 +172,11 @@ void gui_windArmoryBriefing::showHealth() {
   bool isHurt = twhealth_repair_price > 0;
   button_repair->setEnabled(isHurt && gold > 0);
   button_repair_text->setActive(isHurt);
-  repair_first->setActive(tower.curhealth <= tower.healthMax() / 2);
-  setBigButtonLook(*button_repair, isTooWeak() ? "s3" : "s2");  // what helps is the green one
+  bool repairFirst = tower.curhealth <= tower.healthMax() / 2;
+  repair_first->setActive(repairFirst);
+  setBigButtonLook(*button_repair, repairFirst ? "s3" : "s2");  // what helps is the green one
   for (auto& onward : {button_next, button_battle})
-    setBigButtonLook(*onward, isTooWeak() ? "s2" : "special2");
+    setBigButtonLook(*onward, repairFirst ? "s2" : "special2");
   button_norepair_text->object->setActive(!isHurt);
   button_norepair_text->tint = Constants::COLOR_TWHEALTH_BUTTON_DISABLED;
   Price::gold(gold > 0 ? std::min(gold, twhealth_repair_price) : twhealth_repair_price)

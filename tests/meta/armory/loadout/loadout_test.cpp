@@ -103,6 +103,18 @@ TEST_F(Loadout, ARepairGoesAsFarAsTheGold) {
   }
 }
 
+TEST_F(Loadout, WhoIsHalfBrokenIsToldToRepairFirst) {
+  for (float health : {150.f, 151.f}) {
+    tower().setHealth(health);
+    openFor(storyMission(0, 0));
+    bool repairShines = window().button_repair->normal.find("_s3_") != std::string::npos;
+    bool battleShines = window().button_battle->normal.find("_special2_") != std::string::npos;
+    EXPECT_EQ(repairShines, health == 150);
+    EXPECT_EQ(battleShines, health == 151);
+    tap("close");
+  }
+}
+
 TEST_F(Loadout, ResearchThatEndsMeanwhileIsTakenAlong) {
   tower().setHealth(250);
   player().tow1cannons = {2};
