@@ -160,7 +160,7 @@ static void sayWhatHoldsItUp(const mCannon& gun, vec2 place) {
 
 /// It walks as the drag has shown, mostly into the shaft. But nobody meant it to leave its room.
 static void dropInVain(mCannon& gun, TowerCell& onto) {
-  TowerCell& room = *gun.goal();
+  TowerCell& room = *gun.room();
   onto.handleMouseUp();
   gun.comeBackTo(room);
 }
@@ -178,11 +178,9 @@ void InputControl_battle::dropOnCell(TowerCell& cell) {
 }
 
 /// Whoever lets a gun go out in the field wants a super shot of it.
-bool InputControl_battle::wantsSuperShot(const mCannon& gun) const {
-  return level->is_ms_unlocked && !gun.description->isWC() && std::abs(mousePos.x) >= towerEdge;
-}
-
 void InputControl_battle::sayWhyItIsNone(const mCannon& gun) const {
+  bool hasOne = level->is_ms_unlocked && !gun.description->isWC();
+  if (!hasOne) return;
   auto& texts = *LocalizationControl::self;
   std::string why = gun.megaShotCharged()
                         ? texts.getTextById("bat_wrongside")
@@ -196,7 +194,7 @@ void InputControl_battle::dropGun() {
   // Inside the tower a gun is moved, even to a cell that somebody flies before.
   if (level->tower->isInTowerBounds(mousePos) || !isBesideGun(gun, mousePos.x, 0)) {
     auto& cell = *level->tower->getAppropriateCell(mousePos);
-    if (!wantsSuperShot(gun)) return cell.handleMouseUp();
+    if (std::abs(mousePos.x) < towerEdge) return cell.handleMouseUp();
     sayWhyItIsNone(gun);
     return dropInVain(gun, cell);
   }

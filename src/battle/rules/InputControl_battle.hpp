@@ -39,6 +39,5 @@ class InputControl_battle : public Alive {
   void dragGun();
   void dropGun();
   void dropOnCell(TowerCell&);
-  bool wantsSuperShot(const mCannon&) const;
   void sayWhyItIsNone(const mCannon&) const;
 };

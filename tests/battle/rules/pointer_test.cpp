@@ -182,6 +182,26 @@ TEST_F(GunDrag, OntoAnotherGunIsAnsweredAndBringsItBack) {
   EXPECT_EQ(answers(), "0");
 }
 
+TEST_F(GunDrag, IntoTheFieldBringsItBackBeforeAnybodyHasHeardOfSuperShots) {
+  game.battle().is_ms_unlocked = false;
+  game.dragTo(middle(2, 0), {-800, -550});
+  EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Object.count"), "0");
+  game.seconds(4);
+  EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0));
+}
+
+TEST_F(GunDrag, InVainTwiceBringsItBackAllTheSame) {
+  for (int frames = 0; frames < 60; frames += 4) {
+    game.dragTo(middle(2, 0), middle(2, 2));
+    game.step(frames);
+    game.dragTo(gun->cell->centrCoords, middle(2, 2));
+    game.seconds(4);
+    EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0)) << frames;
+    game.dragTo(gun->cell->centrCoords, middle(2, 0));
+    game.seconds(2);
+  }
+}
+
 TEST(FullTower, GunsLetGoInAHurryAllComeBack) {
   BattleGame game(1);
   game.learned = true;

@@ -128,7 +128,7 @@ void TowerCell::mouseClick() {
 
 void TowerCell::sendGun(mCannon& gun) {
   auto& tower = *Main_Battle::self->tower;
-  TowerCell& room = *gun.goal();
+  TowerCell& room = *gun.room();
   auto& way = *gun.mdpath;
   way.deleteArrows();
   // The gun may have walked on since the way was drawn, and would cut through the walls to its start.

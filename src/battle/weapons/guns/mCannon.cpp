@@ -88,6 +88,8 @@ TowerCell* mCannon::goal() const {
   return engagedCell ? engagedCell : cell;
 }
 
+TowerCell* mCannon::room() const { return home_ ? home_.get() : goal(); }
+
 bool mCannon::waitsLoaded() const { return ready && !path && !reloading() && !swarmed && !inMegashot; }
 bool mCannon::guards(int col) const { return goal()->col == col; }
 
@@ -247,9 +249,10 @@ void mCannon::stopMoving() {
 /// An empty one reloads first: the shaft is where that is fastest.
 void mCannon::comeBack() {
   if (!home_ || path || reloadingState == 1) return;
-  auto home = std::exchange(home_, nullptr);
-  auto* room = cell->col == 1 ? level->tower->freePlaceNear(*home) : nullptr;
-  if (room) goTo(*room);
+  if (cell->col != 1)
+    home_ = nullptr;
+  else if (auto* place = level->tower->freePlaceNear(*home_))
+    goTo(*place);
 }
 
 void mCannon::goToBottom() {

@@ -77,7 +77,8 @@ class mCannon : public mClickedObject {
   void startMoving(const TowerCellPath&);  ///< also gives a moving gun another way
   void goTo(const TowerCell&);
   void comeBackTo(TowerCell&);  ///< by itself, when the way that it walks now ends in the shaft
-  TowerCell* goal() const;      ///< where it will stand in the end
+  TowerCell* goal() const;      ///< where its way ends
+  TowerCell* room() const;      ///< the same, but for one that only stops in the shaft and comes back
   void goToBottom();            ///< after a victory
   void deletePath();            ///< of the way being drawn
 
