@@ -73,8 +73,9 @@ void vWaveIcon::onShowComplete() {
 }
 
 void vWaveIcon::frame() {
-  taphere->setActive(isStartIcon && shown && GameControl_battle::self->takesOrders());
-  box->setEnabled(!GameControl_battle::self->inVorSS);  // somebody behind it may be meant
+  bool canBeRung = GameControl_battle::self->takesOrders();
+  taphere->setActive(isStartIcon && shown && canBeRung);
+  box->setEnabled(canBeRung);  // else a tap means what lies behind: a strike's target, or its side
   if (!started || !GameControl_battle::inGame()) return;
   constexpr float countdown = 8;  // seconds
   circle->fill = std::min(circle->fill + world().dt / countdown, 1.f);
