@@ -190,16 +190,17 @@ TEST_F(GunDrag, IntoTheFieldBringsItBackBeforeAnybodyHasHeardOfSuperShots) {
   EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0));
 }
 
-TEST_F(GunDrag, InVainTwiceBringsItBackAllTheSame) {
-  for (int frames = 0; frames < 60; frames += 4) {
-    game.dragTo(middle(2, 0), middle(2, 2));
-    game.step(frames);
-    game.dragTo(gun->cell->centrCoords, middle(2, 2));
-    game.seconds(4);
-    EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0)) << frames;
-    game.dragTo(gun->cell->centrCoords, middle(2, 0));
-    game.seconds(2);
-  }
+TEST_F(GunDrag, InVainBringsItBackWhereverItIsDraggedNext) {
+  for (vec2 next : {middle(2, 2), middle(2, 0)})
+    for (int frames = 0; frames < 60; frames += 3) {
+      game.dragTo(middle(2, 0), middle(2, 2));
+      game.step(frames);
+      game.dragTo(gun->view->object->pos().xy(), next);
+      game.seconds(4);
+      EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0)) << frames;
+      game.dragTo(gun->cell->centrCoords, middle(2, 0));
+      game.seconds(2);
+    }
 }
 
 TEST(FullTower, GunsLetGoInAHurryAllComeBack) {

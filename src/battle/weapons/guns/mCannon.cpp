@@ -90,7 +90,9 @@ TowerCell* mCannon::goal() const {
 
 TowerCell* mCannon::room() const { return home_ ? home_.get() : goal(); }
 
-bool mCannon::waitsLoaded() const { return ready && !path && !reloading() && !swarmed && !inMegashot; }
+bool mCannon::waitsLoaded() const {
+  return ready && !path && !home_ && !reloading() && !swarmed && !inMegashot;
+}
 bool mCannon::guards(int col) const { return goal()->col == col; }
 
 vec2 mCannon::standPoint(const TowerCell& place) const {
