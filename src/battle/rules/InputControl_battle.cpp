@@ -194,9 +194,9 @@ void InputControl_battle::dropGun() {
   // Inside the tower a gun is moved, even to a cell that somebody flies before.
   if (level->tower->isInTowerBounds(mousePos) || !isBesideGun(gun, mousePos.x, 0)) {
     auto& cell = *level->tower->getAppropriateCell(mousePos);
-    if (std::abs(mousePos.x) < towerEdge) return cell.handleMouseUp();
-    sayWhyItIsNone(gun);
-    return dropInVain(gun, cell);
+    bool isInField = std::abs(mousePos.x) >= towerEdge, isAtItsFeet = cell.row == 1;
+    if (isInField) sayWhyItIsNone(gun);
+    return isInField || isAtItsFeet ? dropInVain(gun, cell) : cell.handleMouseUp();
   }
   sayWhatHoldsItUp(gun, mousePos);
   gun.deletePath();  // above and below the tower the drag has drawn one

@@ -184,10 +184,12 @@ TEST_F(GunDrag, OntoAnotherGunIsAnsweredAndBringsItBack) {
 
 TEST_F(GunDrag, IntoTheFieldBringsItBackBeforeAnybodyHasHeardOfSuperShots) {
   game.battle().is_ms_unlocked = false;
-  game.dragTo(middle(2, 0), {-800, -550});
-  EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Object.count"), "0");
-  game.seconds(4);
-  EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0));
+  for (vec2 ground : {vec2{-800, -550}, {-100, middle(1, 1).y - 100}}) {
+    game.dragTo(middle(2, 0), ground);
+    EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Object.count"), "0");
+    game.seconds(4);
+    EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0)) << ground.x;
+  }
 }
 
 TEST_F(GunDrag, InVainBringsItBackWhereverItIsDraggedNext) {
