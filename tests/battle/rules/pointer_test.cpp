@@ -211,14 +211,17 @@ TEST(FullTower, GunsLetGoInAHurryAllComeBack) {
   game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}, {"mc0", 3, 0}, {"mc0", 3, 2}});
   auto& tower = *game.battle().tower;
   auto middle = [&](int row, int col) { return tower.cell(row, col)->centrCoords; };
-  for (vec2 aim : {vec2{-800, -550}, {800, -550}, middle(2, 2), middle(3, 0)}) {
-    for (vec2 from : {middle(2, 0), middle(3, 2), middle(2, 2), middle(3, 0)}) {
-      game.dragTo(from, aim);
-      game.seconds(0.3f);
+  for (bool empty : {false, true})  // then they stay in the shaft for a while, in each other's way
+    for (vec2 aim : {vec2{-800, -550}, {800, -550}, middle(2, 2), middle(3, 0)}) {
+      for (auto& gun : tower.cannons)
+        if (empty && !gun->reloading()) gun->startReloading();
+      for (vec2 from : {middle(2, 0), middle(3, 2), middle(2, 2), middle(3, 0)}) {
+        game.dragTo(from, aim);
+        game.seconds(0.3f);
+      }
+      game.seconds(20);
+      for (auto& gun : tower.cannons) EXPECT_NE(gun->cell->col, 1) << empty << " " << aim.x;
     }
-    game.seconds(6);
-    for (auto& gun : tower.cannons) EXPECT_NE(gun->cell->col, 1) << aim.x;
-  }
 }
 
 TEST(FullTower, AGunAtRestInTheShaftChangesPlacesWithOneThatHasToPass) {

@@ -113,6 +113,13 @@ void mCannon::goTo(const TowerCell& place) {
   startMoving(way);
 }
 
+/// It still comes back to its room, if it was about to.
+void mCannon::stepAsideTo(const TowerCell& place) {
+  TowerCell& room = *this->room();
+  goTo(place);
+  comeBackTo(room);
+}
+
 void mCannon::comeBackTo(TowerCell& room) {
   if (path && room.col != 1) home_ = &room;
 }
@@ -199,7 +206,7 @@ void mCannon::settleWith(mCannon& resting) {
   else if (!tower.ready)
     settle(resting, *tower.cell(resting.initial_row, resting.initial_col));
   else if (tower.isFull())
-    resting.goTo(*cell);
+    resting.stepAsideTo(*cell);
 }
 
 /// Two who want each other's cell pass each other, or they would wait for ever.
@@ -250,11 +257,10 @@ void mCannon::stopMoving() {
 
 /// An empty one reloads first: the shaft is where that is fastest.
 void mCannon::comeBack() {
-  if (!home_ || path || reloadingState == 1) return;
-  if (cell->col != 1)
-    home_ = nullptr;
-  else if (auto* place = level->tower->freePlaceNear(*home_))
-    goTo(*place);
+  if (!home_ || path) return;
+  if (cell->col != 1) home_ = nullptr;
+  if (!home_ || reloadingState == 1) return;
+  if (auto* place = level->tower->freePlaceNear(*home_)) goTo(*place);
 }
 
 void mCannon::goToBottom() {

@@ -163,6 +163,7 @@ class mCannon : public mClickedObject {
   void followPath();
   TowerCell* cellAhead() const;  ///< the next on its way; none while it is between two, and at the end
   bool makesWayFor(const mCannon&) const;
+  void stepAsideTo(const TowerCell&);
   void settleWith(mCannon& resting);
   void turnTowards(const TowerCell&);
   void engageNewCell(TowerCell*);
