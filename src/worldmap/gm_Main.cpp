@@ -104,8 +104,8 @@ Ref<gmGlobalEvent> gm_Main::runningEvent() const {
 }
 
 bool gm_Main::isShowingEvent() const {
-  bool murkLifts = std::ranges::any_of(zones, [](auto& zone) { return zone->zonelock->hiding; });
-  return onScreen && (murkLifts || runningEvent());
+  auto isLifting = [](auto& zone) { return zone->zonelock->hiding; };
+  return onScreen && (runningEvent() || std::ranges::any_of(zones, isLifting));
 }
 
 void gm_Main::layNewRails() {
