@@ -26,11 +26,14 @@ void gui_battleDamageNumber::showOnInterface(Kind kind, const std::string& words
   number->object->setScale({number->object->scale().x * scale, number->object->scale().y * scale});
   number->size_ = {(number->text->textSize().x + number->text->font * 0.4f) * number->object->scale().x,
                    number->text->font * 0.9f * number->object->scale().y};
-  if (kind == answer) number->makeReadable();
-  number->findRoom();
+  kind == answer ? number->makeReadable() : number->findRoom();
+  number->clearRoom();
 }
 
 void gui_battleDamageNumber::makeReadable() {
+  static Ref<gui_battleDamageNumber> last;  // nobody reads two at a time
+  if (last) world().destroy(last->object);
+  last = this;
   life_ = 2.5f;
   const Rect& view = Camera::of(object->layer)->view();
   float half = size_.x / 2;
@@ -43,29 +46,37 @@ Rect gui_battleDamageNumber::room() const {
   return {at.x - size_.x / 2, at.y - size_.y / 2, size_.x, size_.y};
 }
 
+static std::vector<Ref<gui_battleDamageNumber>>& rising() {
+  static std::vector<Ref<gui_battleDamageNumber>> all;
+  std::erase_if(all, [](auto& number) { return !number; });
+  return all;
+}
+
+bool gui_battleDamageNumber::touches(const gui_battleDamageNumber& other) const {
+  Rect shared = room().within(other.room());
+  return shared.w > 1 && shared.h > 1;
+}
+
 /// All numbers rise at one speed, so those that begin apart stay apart. It takes the first free place around
 /// its hit; in a hail of hits, that of the faintest others.
 void gui_battleDamageNumber::findRoom() {
   static constexpr vec2 places[] = {{0, 0}, {0, 1}, {-1, 0.5f}, {1, 0.5f}, {0, 2}};  // in its own sizes
-  static std::vector<Ref<gui_battleDamageNumber>> rising;
-  std::erase_if(rising, [](auto& number) { return !number; });
   const vec3 hit = object->pos();
   const Rect own = room();
   auto moveTo = [&](vec2 place) { object->setPos(hit + vec3{place.x * own.w, place.y * own.h, 0}); };
-  auto touches = [&](auto& other) {
-    Rect shared = room().within(other->room());
-    return shared.w > 1 && shared.h > 1;
-  };
   auto covered = [&](vec2 place) {
     moveTo(place);
     float sum = 0;
-    for (auto& other : rising) sum += touches(other) ? other->text->tint.a : 0;
+    for (auto& other : rising()) sum += touches(*other) ? other->text->tint.a : 0;
     return sum;
   };
   moveTo(*std::ranges::min_element(places, {}, covered));
-  for (auto& other : rising)
-    if (touches(other)) world().destroy(other->object);
-  rising.push_back(this);
+}
+
+void gui_battleDamageNumber::clearRoom() {
+  for (auto& other : rising())
+    if (touches(*other)) world().destroy(other->object);
+  rising().push_back(this);
 }
 
 void gui_battleDamageNumber::frame() {

@@ -20,8 +20,10 @@ class gui_battleDamageNumber : public Component {
   void frame() override;
 
  private:
-  void makeReadable();  ///< stays longer, and in the picture
+  void makeReadable();  ///< stays longer, in the picture, and in place of the last one
   void findRoom();
+  void clearRoom();  ///< who is still in its way goes
+  bool touches(const gui_battleDamageNumber&) const;
   float life_ = 1;  // seconds left; it fades in the last one
   vec2 size_;       // measured once: each new number asks all the others
 };

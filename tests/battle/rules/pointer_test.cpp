@@ -149,8 +149,9 @@ TEST(TakenShaft, IsSaidAndTheWayOutOfItLeadsToAnEmptyRoom) {
   game.seconds(4);
   EXPECT_FALSE(tower.wayArrows.empty()) << "back to the side that is attacked";
   game.dragTo(middle(2, 0), middle(2, 2));
+  game.seconds(1);
   EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Label.text"), "The shaft is taken");
-  game.seconds(2);
+  game.seconds(1);
   ASSERT_FALSE(tower.wayArrows.empty());
   game.dragTo(middle(2, 1), tower.wayArrows.back()->pos().xy());
   game.seconds(4);

@@ -193,16 +193,21 @@ bool mTower::isBarred(const TowerCellPath& way, const mCannon& gun) const {
   });
 }
 
-/// Unless the player is drawing another. In the shaft a gun looks as if it were on its way, so it asks.
+/// In the shaft a gun looks as if it were on its way, so it asks, once.
+void mTower::askWhereTo(const TowerCell& start) {
+  auto gun = start.occupator;
+  if (!gun || start.col != 1 || std::exchange(gun->hasAsked, true)) return;
+  gui_battleDamageNumber::show(gui_battleDamageNumber::answer,
+                               LocalizationControl::self->getTextById("bat_whereto"), {start.centrCoords, 0});
+}
+
+/// Unless the player is drawing another.
 void mTower::showWayToTheFight() {
   auto& rules = *GameControl_battle::self;
   bool mayShow = ready && rules.inGame() && rules.arrows.empty();
   TowerCellPath way = mayShow ? wayToTheFight() : TowerCellPath();
   if (way.cells == shownWay) return;
-  if (shownWay.empty() && way.cells.front().y == 1)
-    gui_battleDamageNumber::show(gui_battleDamageNumber::answer,
-                                 LocalizationControl::self->getTextById("bat_whereto"),
-                                 {cell(int(way.cells.front().x), 1)->centrCoords, 0});
+  if (!way.cells.empty()) askWhereTo(*cell(int(way.cells.front().x), int(way.cells.front().y)));
   for (auto& arrow : wayArrows) world().destroy(arrow);
   wayArrows = way.makeArrows();
   shownWay = way.cells;

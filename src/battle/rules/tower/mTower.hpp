@@ -74,6 +74,7 @@ class mTower : public Alive {
   void addCannon(const Ptr<pi_CannonGlobal>&, int row, int col);
   void letCannonsIn();
   TowerCellPath wayToTheFight() const;
+  void askWhereTo(const TowerCell& start);
   void showWayToTheFight();
   void drainEye();
   void showDestruction(bool withDebris);

@@ -127,6 +127,7 @@ void mCannon::comeBackTo(TowerCell& room) {
 void mCannon::startMoving(const TowerCellPath& way) {
   if (inMegashot) return;
   home_ = nullptr;
+  hasAsked = false;
   path = way.Clone();
   pathindex = 0;
   if (moving) redirect(path->cells);

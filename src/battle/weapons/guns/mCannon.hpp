@@ -39,6 +39,7 @@ class mCannon : public mClickedObject {
   STATE(bool, moving) = false;
   STATE(bool, comesIn) = false;       ///< from the foot of the shaft to its first place
   STATE(bool, moveToFinish) = false;  ///< leaves the tower after a victory
+  STATE(bool, hasAsked) = false;      ///< where to go from the shaft, since it last set off
   STATE(int, initial_row) = 0;        ///< the player's choice before the battle
   STATE(int, initial_col) = 0;
 
