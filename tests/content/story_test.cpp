@@ -10,6 +10,7 @@
 #include "gamedata/documents/descr_Zone.hpp"
 #include "gamedata/documents/dialog_Descrition.hpp"
 #include "guidance/quests/QuestControl.hpp"
+#include "meta/buildings/levels.hpp"
 #include "shell/text/languages.hpp"
 
 namespace {
@@ -148,6 +149,19 @@ TEST_F(ContentStory, EveryTaskCanBeDoneWhenItIsSet) {
       rule(ids.insert(quest.tasks[i]->id).second, element, "the id is taken");
       rule(canBeDone(*quest.tasks[i]), element,
            "can't be done at this point of the story, as 'canBeDone' of this test sees it");
+    }
+  });
+}
+
+TEST_F(ContentStory, ATaskForABuildingNamesTheLevelThatItsWindowShows) {
+  eachQuest([&](quest_Description& quest, const XMLNode& xml) {
+    for (auto& task : quest.tasks) {
+      std::string words = data.localization_control->getTextById(task->textId());
+      size_t number = words.find_first_of("0123456789");
+      if (task->type != "upgradeBuilding" || number == std::string::npos) continue;
+      int shown = levelAsShown(task->name, task->count);
+      rule(std::stoi(words.substr(number)) == shown, xml,
+           "'" + words + "', but it is done at " + toText(shown));
     }
   });
 }
