@@ -54,6 +54,9 @@ TEST_F(ContentTexts, AreWholeInAllLanguages) {
         rule(slots(words) == slots(text.words[Constants::LANGUAGE_ENGLISH]), *xml,
              of("has other slots (###) in ") + language.name + " than in English");
       }
+      for (auto* mark : {" :", " ;", " !", " ?", " »"})
+        rule(text.words[Constants::LANGUAGE_FRENCH].find(mark) == std::string::npos, *xml,
+             of("wants a no-break space before") + mark);
     }
   }
   EXPECT_GT(seen.size(), 500u);
