@@ -124,6 +124,7 @@ bool GameControl_battle::isWon() const {
 void GameControl_battle::win() {
   log("Finished game");
   level->screenscontrol->showVictoryScreen();
+  level->removeBullets();
   level->tower->closeTower();
   for (auto& cannon : level->tower->cannons) cannon->goToBottom();
 }

@@ -106,6 +106,7 @@ class Main_Battle : public Component {
   // --- set-up and restart
   void startBattle();           ///< by the first wave's icon
   void ResetLevel();            ///< after a defeat, behind the covered screen
+  void removeBullets();         ///< after a victory nothing moves them, and they would hang in the air
   void StartLevelAfterReset();  ///< once the screen is clear again
   void handleHotKeys(const HotKey&);
   bool blocked_interactions() const { return started_loading_level; }

@@ -241,9 +241,13 @@ void Main_Battle::updateMusic() {
 
 // --- restart ----------------------------------------------------------------------------------------
 
+void Main_Battle::removeBullets() {
+  for (auto& bullet : std::exchange(bullets, {})) bullet->dispose();
+}
+
 void Main_Battle::clearMainArrays() {
   for (auto& enemy : std::exchange(enemies, {})) enemy->dispose();
-  for (auto& bullet : std::exchange(bullets, {})) bullet->dispose();
+  removeBullets();
   mission_time = 0;
   prepared = battle_started = first_update = TUTORIAL_ACTIVE = false;
   if (dustparticle) dustparticle->object->setActive(false);

@@ -16,6 +16,7 @@
 #include "battle/views/tower/vTower.hpp"
 #include "battle/views/tower/vTowerGraphics.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
+#include "gamedata/Constants.hpp"
 #include "shell/Utilities.hpp"
 
 static bool meet(Rect a, Rect b) { return a.within(b).w > 1 && a.within(b).h > 1; }
@@ -145,6 +146,8 @@ TEST(BattleLayout, AfterAVictoryThePanelsLeaveAndTheTowerStaysInView) {
   BattleGame game(1);
   Trial{.zone = 12, .point = 2}.begin(game);
   auto& battle = game.battle();
+  for (int i = 0; i < Constants::SUPERSHOT_VOR_COUNT; ++i) battle.gamecontrol->addVorTarget({600, -500});
+  ASSERT_FALSE(battle.bullets.empty());
   battle.gamecontrol->waves.clear();
   battle.battle_started = true;
   auto& tower = *battle.towerView->tower_graphics;
@@ -154,6 +157,7 @@ TEST(BattleLayout, AfterAVictoryThePanelsLeaveAndTheTowerStaysInView) {
     ASSERT_TRUE(y > 0 && y < Camera::pixels.y) << look;
   }
   EXPECT_GT(tower.object->pos().y, 10000) << "on her way home";
+  EXPECT_TRUE(battle.bullets.empty()) << "nothing hangs in the air";
   EXPECT_EQ(battle.uicontrol->object->alpha(), 0);
 
   battle.uicontrol->initializeStartGameParameters();
