@@ -61,22 +61,24 @@ bool gui_battleDamageNumber::touches(const gui_battleDamageNumber& other) const 
 /// its hit; in a hail of hits, that of the faintest others.
 void gui_battleDamageNumber::findRoom() {
   static constexpr vec2 places[] = {{0, 0}, {0, 1}, {-1, 0.5f}, {1, 0.5f}, {0, 2}};  // in its own sizes
+  const auto& others = rising();
   const vec3 hit = object->pos();
   const Rect own = room();
   auto moveTo = [&](vec2 place) { object->setPos(hit + vec3{place.x * own.w, place.y * own.h, 0}); };
   auto covered = [&](vec2 place) {
     moveTo(place);
     float sum = 0;
-    for (auto& other : rising()) sum += touches(*other) ? other->text->tint.a : 0;
+    for (auto& other : others) sum += touches(*other) ? other->text->tint.a : 0;
     return sum;
   };
   moveTo(*std::ranges::min_element(places, {}, covered));
 }
 
 void gui_battleDamageNumber::clearRoom() {
-  for (auto& other : rising())
+  auto& others = rising();
+  for (auto& other : others)
     if (touches(*other)) world().destroy(other->object);
-  rising().push_back(this);
+  others.push_back(this);
 }
 
 void gui_battleDamageNumber::frame() {
