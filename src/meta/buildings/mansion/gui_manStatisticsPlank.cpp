@@ -104,7 +104,6 @@ void gui_manStatisticsPlank::showTown() {
                  showQuarter(*qmiddlegold, *city.goldquartals.at(1), true) +
                  showQuarter(*qhighgold, *city.goldquartals.at(0), true);
   showIncome(*average_gold, int(income), 60.f);
-  upgr_whileopen->setActive(Utilities::isPC());
 
   int station = city.trainstation->level;
   train_station_level->say("man_StatTrainStationLevel", {toText(station) + "/8"});

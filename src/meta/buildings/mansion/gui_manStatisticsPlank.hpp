@@ -42,7 +42,6 @@ class gui_manStatisticsPlank : public MansionPage {
   FIELD(Ref<loc_DynamicText>, qmiddlegold);
   FIELD(Ref<loc_DynamicText>, qhighgold);
   FIELD(Ref<loc_DynamicText>, average_gold);
-  FIELD(Ref<Object>, upgr_whileopen);  ///< said on the desktop, where it is so
   FIELD(Ref<loc_DynamicText>, train_station_level);
   FIELD(Ref<loc_DynamicText>, train_max_zone_name);
   FIELD(Ref<Object>, trainmaxleveltitle);

@@ -4,7 +4,6 @@
 #include "engine/core/text.hpp"
 #include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/player/PlayerInfo.hpp"
-#include "shell/Utilities.hpp"
 
 REGISTER(gui_UpgradePlankArmory)
 REGISTER(gui_UpgradePlankFuelPlant)
@@ -29,7 +28,6 @@ void gui_UpgradePlankFuelPlant::loadInfoAndShow(const zn_Building&, const descr_
 void gui_UpgradePlankGoldQuartal::loadInfoAndShow(const zn_Building& quarter, const descr_BuildingUpgrade*) {
   constexpr int topLevel = 7;
   int level = quarter.save->l;
-  upgr_whileopen->setActive(Utilities::isPC());
   if (level >= topLevel) return log("GOLD BUILDING LEVEL IS " + toText(level));
   int now = int(quarter.description->getValue1(level)), then = int(quarter.description->getValue1(level + 1));
   line->label->setText(toText(now));

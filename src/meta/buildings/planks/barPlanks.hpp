@@ -21,7 +21,6 @@ class gui_UpgradePlankGoldQuartal : public gui_UpgradeDescrPlank {
  public:
   CLASS(gui_UpgradePlankGoldQuartal, gui_UpgradeDescrPlank)
   FIELD(Ref<CapacityBar>, line);
-  FIELD(Ref<Object>, upgr_whileopen);  ///< said on the desktop, where it is so
   void loadInfoAndShow(const zn_Building&, const descr_BuildingUpgrade*) override;
 };
 
