@@ -2,7 +2,6 @@
 
 #include "gamedata/player/PlayerInfo.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"
-#include "gamedata/saves/Saves.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 
 REGISTER(gui_manStorageDetail)
@@ -15,7 +14,6 @@ void gui_manStorageDetail::initialize(std::string name) {
   icon->set(detName);
   icon->tint.a = held ? 1.f : 0.4f;
   count_label->setText(toText(held ? held->count : 0));
-  gotoButton->setActive(Saves::curSaves->areFactoriesOpened());
 }
 
 void gui_manStorageDetail::onClick() {

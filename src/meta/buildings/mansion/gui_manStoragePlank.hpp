@@ -10,7 +10,6 @@ class gui_manStorageDetail : public Component {
   FIELD(Ref<Sprite>, back);
   FIELD(Ref<Sprite>, icon);
   FIELD(Ref<Label>, count_label);
-  FIELD(Ref<Object>, gotoButton);  ///< to its factory, once the player knows of factories
   STATE(std::string, detName);
 
   void initialize(std::string name);

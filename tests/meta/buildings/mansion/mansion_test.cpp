@@ -30,7 +30,8 @@ TEST_F(Mansion, TheLogBookAddsUpTheQuartersThatStand) {
 TEST_F(Mansion, APartLeadsToItsFactoryOnceFactoriesAreKnown) {
   enter();
   open(1);
-  EXPECT_EQ(count("gotoButton"), "0");
+  game.play("tap lineM/part1/gotoButton\nwait 30");
+  EXPECT_EQ(topWindow(), "mansion");
 
   finishQuests({"z2q1"});
   Saves::save();
