@@ -1,7 +1,5 @@
 #include "meta/buildings/mansion/gui_manAchievementsContainer.hpp"
 
-#include "gamedata/GameEnter.hpp"
-#include "gamedata/documents/descr_Achievement.hpp"
 #include "gamedata/saves/Saves.hpp"
 
 REGISTER(gui_manAchievementPlank)
@@ -13,12 +11,8 @@ void gui_manAchievementPlank::initialize(int id) {
   icon->set(toText(id));
   title->initialize("ach_Name" + toText(id));
   description->initialize((earned ? "ach_Earned" : "ach_Descr") + toText(id));
-  int goal = GameEnter::self->getAchievementById(id)->int1max;
-  if (!earned && goal > 0)
-    description->label->text += " (" + toText(record ? record->int1 : 0) + "/" + toText(goal) + ")";
-  // What is yet to be earned is grey, but can be read.
-  icon->tint.a = earned ? 1.f : 0.3f;
-  title->label->tint.a = description->label->tint.a = earned ? 1.f : 0.7f;
+  icon->tint.a = earned ? 1 : 0.2f;
+  title->label->tint.a = description->label->tint.a = earned ? 1 : 0.4f;
 }
 
 void gui_manAchievementsContainer::initialize() {

@@ -66,17 +66,6 @@ TEST_F(Mansion, MedalsSlideAWholePage) {
             "ach_Earned16");
 }
 
-TEST_F(Mansion, AMedalThatCountsSaysHowFarItIs) {
-  profile().updateAchievement(Medal::WeakPoints, 7);
-  profile().achievements[Medal::HundredsSentHome - 1]->finished = true;
-  enter();
-  open(3);
-  auto description = [&](int medal) { return text("achievement " + toText(medal) + "/description"); };
-  EXPECT_EQ(description(Medal::WeakPoints), "Hit 100 sore spots. (7/100)");
-  EXPECT_EQ(description(Medal::DrillsWon), "Pass every drill.");
-  EXPECT_EQ(description(Medal::HundredsSentHome), localized("ach_Earned8"));
-}
-
 TEST_F(Mansion, OnlyEnemiesThatWereMetAreListed) {
   enter();
   for (auto name : {"Tank1", "Boss_Airship", "Rocket"})
