@@ -57,7 +57,6 @@ void gui_windGMFactory::loadFactory(gm_Factory* shown) {
 /// The shop may open over the window, so what the player has is looked at again and again.
 void gui_windGMFactory::frame() {
   if (!factory || HIDING) return;
-  if (factory->isConquered()) return hide();  // raiders have come meanwhile
   showInputs();
   showWork();
 }
@@ -80,7 +79,6 @@ void gui_windGMFactory::showWork() {
   for (auto& tween : {bar_back_tween, bar_back_tween2}) tween->setEnabled(working);
   bar->fill = working ? float(done / whole) : 1;
   bar_text->setText(Utilities::formatTimestamp(working ? whole - done : whole));
-  bar_caption->initialize(working ? "pl_next_order" : "pl_work_time");
   bar_text->tint = working ? color_bar_active : color_bar_incative;
 }
 

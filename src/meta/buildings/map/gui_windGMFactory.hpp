@@ -32,7 +32,6 @@ class gui_windGMFactory : public gui_windInterfaceWindow {
   FIELD(Ref<Tween>, bar_back_tween);  ///< both run while the factory works
   FIELD(Ref<Tween>, bar_back_tween2);
   FIELD(Ref<Label>, bar_text);
-  FIELD(Ref<loc_DynamicText>, bar_caption);  ///< what time that is
   FIELD(color, color_bar_active);
   FIELD(color, color_bar_incative);
   FIELD(color, ether_basic_color);  ///< of what the player has enough of

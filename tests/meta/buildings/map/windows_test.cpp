@@ -48,9 +48,6 @@ TEST_F(MapWindows, AFactoryLeadsToItsBattleWhileItIsOccupied) {
   zone(3).finishRandomMission(2);
   tapOnMap("factory3_0");
   EXPECT_EQ(topWindow(), "factorywindow");
-  zone(3).captureAllRMPoints();
-  game.seconds(1);
-  EXPECT_EQ(topWindow(), "") << "raiders take no orders";
 }
 
 TEST_F(MapWindows, AnOrderNeedsRailsEtheriumAndPartsInThisOrder) {
