@@ -132,7 +132,6 @@ void gui_windWheelOfHappiness::startSpin(bool first) {
   if (!untilTaken_) untilTaken_.emplace();
   SoundManager::playLaboratory();
   isSpinning = true;
-  spin_button->setEnabled(false);
   spin_wheel1 = first;
   spin_speed = spin_speed_initial;
   counter = turned = 0;
@@ -186,7 +185,6 @@ void gui_windWheelOfHappiness::showPrize() {
   get_sprite->set(element_to_gift->smallIcon());
   get_sprite->fitInto({40, 0});
   if (!secondSpin()) return DisableSpinButton();
-  spin_button->setEnabled(true);
   spin_button_tween->playForward();
   (Utilities::isAdEnabled ? spin_ads : spin_cash)->setActive(true);
   arrow_tween->playForward();
