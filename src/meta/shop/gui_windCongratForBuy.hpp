@@ -20,7 +20,7 @@ class gui_windCongratForBuy : public gui_windInterfaceWindow {
   FIELD(std::string, sprite_etherium) = "raweth_small";
   FIELD(std::string, sprite_gold) = "res_gld_1";
   FIELD(std::string, sprite_cash) = "Tier1";
-  FIELD(std::string, sprite_fuel) = "fuel128";
+  FIELD(std::string, sprite_fuel) = "FTier2";
 
   void loadInfo(const descr_shopItem&, int gained);
 };

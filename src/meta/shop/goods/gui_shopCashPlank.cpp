@@ -29,9 +29,7 @@ void gui_shopCashPlank::onBuyClick(gui_shopCell* pack, const Ptr<descr_shopItem>
 // --- in a battle ----------------------------------------------------------------------------------------
 
 void gui_battleCashPlank::initialize(gui_windMainShop* none) {
-  if (!Saves::curSaves || !GameEnter::self) return;
-  gui_shopCashPlank::initialize(none);
-  showPrices(true);
+  if (Saves::curSaves && GameEnter::self) gui_shopCashPlank::initialize(none);
 }
 
 void gui_battleCashPlank::onBuyClick(gui_shopCell* pack, const Ptr<descr_shopItem>& item) {
