@@ -177,8 +177,6 @@ TEST_F(StoreTest, KnowsThePricesButSellsNothing) {
 
 TEST_F(StoreTest, HandsOutWhatWasPaidFor) {
   set("test_store", "on");
-  manager->store = std::make_unique<LocalStore>();
-  manager->startInitialization();
   manager->buyProduct("prisms_950_sale", nullptr, nullptr);
   EXPECT_TRUE(manager->m_PurchaseInProgress);
   buy("prisms_50");  // one at a time

@@ -4,7 +4,6 @@
 #include "gamedata/documents/descr_shopItem.hpp"
 #include "meta/shop/goods/gui_shopCell.hpp"
 #include "meta/shop/gui_windMainShop.hpp"
-#include "meta/shop/shopNews.hpp"
 #include "services/store/IAPManager.hpp"
 
 REGISTER(gui_shopPlank)
@@ -33,7 +32,7 @@ void gui_shopPlank::choose(gui_shopCell* from, const Ptr<descr_shopItem>& item) 
 
 void gui_shopStorePlank::initialize(gui_windMainShop* shop) {
   gui_shopPlank::initialize(shop);
-  closed_till->setActive(!isTillOpen());
+  closed_till->setActive(!IAPManager::instance || !IAPManager::instance->store->takesMoney());
 }
 
 void gui_shopStorePlank::Activate() {

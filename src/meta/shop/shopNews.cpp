@@ -2,10 +2,8 @@
 
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/documents/descr_Action.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "services/reports/AnalyticsControl.hpp"
-#include "services/store/IAPManager.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "windows/money/reports.hpp"
 
@@ -20,16 +18,7 @@ bool areGemsOnSale() {
          std::max({Constants::SALES_Cash4time, Constants::SALES_Cash5time, Constants::SALES_Cash6time});
 }
 
-bool isTillOpen() { return IAPManager::instance && IAPManager::instance->store->takesMoney(); }
-
-/// Nobody is called to the shop for what a closed till can't sell.
-bool hasShopNews() {
-  bool hasOffer = std::ranges::any_of(Saves::curSaves->actions, [](auto& running) {
-    auto offer = GameEnter::self->getActionByName(running->name);
-    return offer && (!offer->is_action_for_cash() || isTillOpen());
-  });
-  return hasOffer || (areGemsOnSale() && isTillOpen());
-}
+bool hasShopNews() { return Saves::curSaves->hasActiveActions() || areGemsOnSale(); }
 
 void showShopsBestTab(std::string_view event) {
   bool offers = Saves::curSaves->hasActiveActions();

@@ -7,8 +7,7 @@ class AnalyticsControl;
 /// Until when the gem pack of this name is cheaper; 0 for none.
 double saleDeadlineOf(std::string_view pack);
 bool areGemsOnSale();
-bool isTillOpen();   ///< for real money
-bool hasShopNews();  ///< an offer runs, or gems are on sale, and can be paid
+bool hasShopNews();  ///< an offer runs, or gems are on sale
 
 /// The offers while there are any, which is reported under this name; otherwise the gems.
 void showShopsBestTab(std::string_view event);

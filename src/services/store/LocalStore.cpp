@@ -1,5 +1,6 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
+#include "services/settings/serviceSetting.hpp"
 #include "services/store/Store.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/text/LocalizationControl.hpp"
@@ -42,6 +43,8 @@ const StoreProduct* LocalStore::find(std::string_view productId) const {
                             [&](auto& product) { return product.id == productId; });
   return found == products_.end() ? nullptr : &*found;
 }
+
+bool LocalStore::takesMoney() const { return serviceSetting("test_store") == "on"; }
 
 void LocalStore::purchase(const std::string& productId, const std::string&) {
   if (takesMoney()) return world().after(this, secondsToPay, [this, productId] { deliver(productId); });

@@ -1,7 +1,6 @@
 #pragma once
 // The platform's store for real money.
 #include "engine/engine.hpp"
-#include "services/settings/serviceSetting.hpp"
 
 struct StoreProduct {
   std::string id, localizedPriceString, isoCurrencyCode;
@@ -42,11 +41,10 @@ class LocalStore : public Store {
   const StoreProduct* find(std::string_view productId) const override;
   const std::vector<StoreProduct>& products() const override { return products_; }
   void purchase(const std::string& productId, const std::string& payload) override;
-  bool takesMoney() const override { return isOpen_; }
+  bool takesMoney() const override;
 
  private:
   void deliver(const std::string& productId);
-  bool isOpen_ = serviceSetting("test_store") == "on";  // the shop's buttons ask in every frame
-  StoreListener* listener_ = nullptr;                   // owns this store
+  StoreListener* listener_ = nullptr;  // owns this store
   std::vector<StoreProduct> products_;
 };

@@ -2,7 +2,6 @@
 #include "meta/shop/goods/gui_shopCell.hpp"
 #include "meta/shop/offers/gui_TopSalesPlank.hpp"
 #include "meta/shop/offers/gui_shopSalesPlank.hpp"
-#include "windows/interface/zn_UIControl.hpp"
 
 TEST_F(ShopTest, GoldAndEtheriumPassTheStoresLimitAndAreOnDisk) {
   player().cashFree = 10;
@@ -166,16 +165,6 @@ TEST_F(ShopTest, CardsGoWithTheirTimeAndThoseBelowMoveUp) {
   ASSERT_EQ(cards.size(), 1u);
   EXPECT_EQ(cards[0]->action->name, "gunspack");
   EXPECT_EQ(cards[0]->object->localPos().y, 120 + 440);
-}
-
-TEST_F(ShopTest, NobodyIsCalledToAClosedTill) {
-  startOffer("starterpack");
-  enter();
-  EXPECT_FALSE(in<gui_TopSalesElement>("sales_element")->object->active());
-  startOffer("goldaction");  // for prisms
-  zn_UIControl::self->update_actions = true;
-  game.step();
-  EXPECT_TRUE(in<gui_TopSalesElement>("sales_element")->object->active());
 }
 
 TEST_F(ShopTest, TheOffersButtonSpeaksUpTwice) {
