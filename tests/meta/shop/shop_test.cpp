@@ -47,7 +47,6 @@ TEST_F(ShopTest, ABoxIsPaidAtOnceAndAGunWaitsAtTheStation) {
   game.play("wait 90");
   press("tab4");
   buy("shop_pc0");
-  EXPECT_EQ(value("delivery/Label.text"), "Bought: Pepperpot. Collect it at the Central Station.");
   restart();
   EXPECT_EQ(player().cashTotal(), 0);
   ASSERT_EQ(profile().gifts.size(), 1u);

@@ -52,18 +52,9 @@ void gui_shopCell::showAmount() {
   if (price_icon_etherium) price_icon_etherium->setActive(item.isEtherium || item.isCash);
   if (price_icon_fuel) price_icon_fuel->setActive(item.isFuel);
   if (fillsUp(item)) return showFillUp();
-  item.isBox ? showBoxContents() : amount->setText(item.isCannon ? "1" : toText(item.value));
-}
-
-void gui_shopCell::showBoxContents() {
-  bool isScrap = shopitem->id == scrapBox;
-  std::string contents = localized(shopitem->name);
-  amount->setText(isScrap ? "" : contents);
+  if (!item.isBox) return amount->setText(item.isCannon ? "1" : toText(item.value));
+  amount->setText(item.id == scrapBox ? "" : localized(item.name));
   amount->font = 30;
-  if (box_scrap) box_scrap->setText(isScrap ? contents : "");
-  if (!box_worth) return;
-  box_worth->setText(toText(shopitem->value * (isScrap ? 1 : Constants::ITEM_FOR_CANNONS_EXP_MULTIPLIER)));
-  if (!isScrap) box_worth->tint = Constants::COLOR_EXP_GREEN;
 }
 
 void gui_shopCell::showFillUp() {
@@ -74,7 +65,6 @@ void gui_shopCell::showFillUp() {
   price->object->setActive(wanted);
   money_icon->object->setActive(wanted);
   buy_button->setEnabled(wanted);
-  if (shop_brimful) shop_brimful->setActive(!wanted);
 }
 
 void gui_shopCell::showIcon() {

@@ -28,9 +28,6 @@ class gui_shopCell : public Component {
   FIELD(Ref<Object>, price_icon_fuel);
   FIELD(Ref<Object>, icon_box);
   FIELD(Ref<Sprite>, icon_box_head);
-  FIELD(Ref<Label>, box_worth);      ///< the least craft that it gives the guns it is meant for
-  FIELD(Ref<Label>, box_scrap);      ///< says what is in the box that belongs to no family
-  FIELD(Ref<Object>, shop_brimful);  ///< on the button, when there is nothing to fill up
   FIELD(Ref<Sprite>, bg1);
   FIELD(Ref<Sprite>, bg2);
   // The backgrounds' colours.
@@ -64,7 +61,6 @@ class gui_shopCell : public Component {
 
  private:
   void showAmount();
-  void showBoxContents();
   void showFillUp();
   void showIcon();
   color backColor() const;

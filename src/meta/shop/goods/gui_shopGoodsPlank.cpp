@@ -7,9 +7,6 @@
 #include "meta/shop/gui_windMainShop.hpp"
 #include "services/reports/AnalyticsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
-#include "shell/text/LocalizationControl.hpp"
-#include "shell/text/loc_Text.hpp"
-#include "windows/interface/topbar/gui_topCounters.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "windows/money/GemPurchase.hpp"
 #include "windows/money/Price.hpp"
@@ -53,10 +50,7 @@ void gui_shopBoxPlank::sell(const descr_shopItem& item) {
 }
 
 void gui_shopCannonsPlank::sell(const descr_shopItem& item) {
-  if (!exchange([&] { GiftManager::addNewGift(0, item.cannonname); })) return;
-  SoundManager::playWindowPositive();
-  delivery->say("shop_gunsent", {localized(item.name)});
-  delivery->object->get<gui_topTextPlank>()->startTween();
+  if (exchange([&] { GiftManager::addNewGift(0, item.cannonname); })) SoundManager::playWindowPositive();
 }
 
 int gui_shopFuelPlank::priceOf(const descr_shopItem& item) const { return FuelDeal(item).gems; }

@@ -3,8 +3,6 @@
 #include "meta/shop/gui_shopPlank.hpp"
 #include "windows/qv7_YesNoHandler.hpp"
 
-class loc_DynamicText;
-
 class gui_shopGoodsPlank : public gui_shopPlank, public qv7_YesNoHandler {
  public:
   CLASS(gui_shopGoodsPlank, gui_shopPlank)
@@ -30,7 +28,6 @@ class gui_shopBoxPlank : public gui_shopGoodsPlank {
 class gui_shopCannonsPlank : public gui_shopGoodsPlank {
  public:
   CLASS(gui_shopCannonsPlank, gui_shopGoodsPlank)
-  FIELD(Ref<loc_DynamicText>, delivery);  ///< says where a gun goes: no window follows its purchase
 
  protected:
   void sell(const descr_shopItem&) override;

@@ -111,7 +111,6 @@ void gui_shopSalesPlank::showRemarks() {
   if (std::ranges::none_of(actions,
                            [](auto& card) { return card->action && card->action->is_action_for_cash(); }))
     closed_till->setActive(false);
-  shop_surplus->setActive(!actions.empty() && !closed_till->active());  // they share one line
 }
 
 void gui_shopSalesPlank::showPrices(bool storeAnswered) {

@@ -48,7 +48,6 @@ class gui_shopSalesPlank : public gui_shopStorePlank, public qv7_YesNoHandler {
   FIELD(const Template*, sales_gunpack) = nullptr;
   FIELD(Ref<Object>, scroll_view_to_actions);
   FIELD(Ref<Object>, no_offers);
-  FIELD(Ref<Object>, shop_surplus);  ///< what becomes of goods beyond the store's room
   STATE(std::vector<Ref<gui_shopAction>>, actions);
   STATE(Ptr<descr_Action>, currentShopItem);  ///< the one being bought
 
