@@ -97,11 +97,9 @@ TEST_F(BuildingWindows, APriceIsRedUntilItIsMet) {
   enterQuietly();
   auto& price = *improve("Storage").curresources->coal_txt;
   EXPECT_EQ(price.tint, Constants::COLOR_RED_PRICE);
-  EXPECT_EQ(price.object->below("words")->get<Label>()->text, "Now: 7");
   player().resources[0] = next("Storage").price_coal;  // as if from the shop above the window
   game.step();
   EXPECT_EQ(price.tint, color{});
-  EXPECT_FALSE(price.object->child("lack")->active());
 }
 
 TEST_F(BuildingWindows, EveryLevelOfEveryBuildingShowsOnePlankAndOneButton) {

@@ -5,7 +5,6 @@
 #include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "shell/Utilities.hpp"
-#include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_UpgradeResourcePlank)
 
@@ -15,12 +14,8 @@ int gui_UpgradeResourcePlank::resourcesShown() {
 }
 
 static void showNeed(Label& label, int needed, int owned) {
-  bool met = owned >= needed;
   label.setText(toText(needed));
-  label.tint = met ? color{} : Constants::COLOR_RED_PRICE;
-  auto lack = label.object->child("lack");
-  lack->setActive(!met);
-  lack->getBelow<loc_DynamicText>()->say("upgr_youhave", {toText(owned)});
+  label.tint = owned >= needed ? color{} : Constants::COLOR_RED_PRICE;
 }
 
 void gui_UpgradeResourcePlank::show(const descr_BuildingUpgrade& next) {

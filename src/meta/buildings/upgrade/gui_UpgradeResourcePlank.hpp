@@ -1,5 +1,5 @@
 #pragma once
-// What a building's next level takes. Each label has a child "lack" that says what the player has instead.
+// What a building's next level takes. What the player lacks is red.
 #include "engine/draw/label.hpp"
 #include "engine/engine.hpp"
 
