@@ -19,7 +19,6 @@
 #include "worldmap/scenery/gm_Snake.hpp"
 #include "worldmap/trains/gm_TrainPool.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
-#include "worldmap/zones/gm_ZoneLock.hpp"
 
 REGISTER(gm_Main)
 
@@ -103,10 +102,7 @@ Ref<gmGlobalEvent> gm_Main::runningEvent() const {
   return nullptr;
 }
 
-bool gm_Main::isShowingEvent() const {
-  auto isLifting = [](auto& zone) { return zone->zonelock->hiding; };
-  return onScreen && (runningEvent() || std::ranges::any_of(zones, isLifting));
-}
+bool gm_Main::isShowingEvent() const { return onScreen && runningEvent(); }
 
 void gm_Main::layNewRails() {
   auto& profile = *Saves::curSaves;
@@ -127,7 +123,6 @@ void gm_Main::enterZone(int id) {
   auto zone = getZoneFromId(id);
   if (!zone || std::exchange(zone->save->state, 1) != 0) return;
   zone->openZone();
-  if (onScreen) GoToPosition(mapCoordinates(*zone->zonelock->object));  // where its lamp is lit now
   if (id == gm_ZoneButton::theRim) additional_graphics_controller->setTitlesForUnbindedCities(true);
 }
 
@@ -170,12 +165,6 @@ void gm_Main::leadToFactory(gm_Factory& factory) {
   Saves::curSaves->gm_smoothmoving = true;
   showingtooltip = {factory.object, factory.item->sprite, true, &factory};
   onMapMoved.addOnce(this, &gm_Main::onShowingFactoryToolTip);
-}
-
-void gm_Main::leadToLock(const gm_ZoneButton& zone) {
-  if (!onScreen) return;
-  GoToPosition(mapCoordinates(*zone.zonelock->object));
-  signpost->pointAt(*zone.zonelock->object);
 }
 
 void gm_Main::onShowingFactoryToolTip(Component*) {

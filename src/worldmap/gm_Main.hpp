@@ -69,7 +69,7 @@ class gm_Main : public Component {
   void show();
   void hide();
   void handleHotKey(const HotKey&);
-  /// A story event plays or is about to, or the Murk lifts. No window that can wait should cover it.
+  /// A story event plays or is about to. No window that can wait should cover it.
   bool isShowingEvent() const;
 
   // --- zones and what stands in them
@@ -97,7 +97,6 @@ class gm_Main : public Component {
   void leadToFactory(gm_Factory&);
   void goToFactoryOf(const std::string& detail, gui_windInterfaceWindow& from);  ///< the window closes
   void onShowingFactoryToolTip(Component* sender);
-  void leadToLock(const gm_ZoneButton&);  ///< if the map is still shown
 
   // --- raids (gm_MainRaids.cpp)
   void updateMissionGeneration();

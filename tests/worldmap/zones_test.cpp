@@ -44,18 +44,6 @@ TEST_F(MapZones, APointAnswersOnceItHasGrown) {
             game.w.named("mission0_1")->pos().xy() + gm_Main::besideAPoint.xy());
 }
 
-TEST_F(MapZones, NoWindowCoversTheMurkWhileItLifts) {
-  enterWithRaids(0);
-  screens().showGlobalMap();
-  game.seconds(1);
-  profile().last_daily_pickup = 0;
-  map().enterZone(1);
-  game.seconds(1.9f);
-  EXPECT_EQ(topWindow(), "");
-  game.seconds(0.2f);
-  EXPECT_EQ(topWindow(), "EveryDayGift");
-}
-
 TEST_F(MapZones, OpeningMakesItsRecordsOnceAndLiftsTheMurk) {
   enterWithRaids(0);
   for (int times = 0; times < 2; ++times) map().enterZone(5);
@@ -167,7 +155,7 @@ TEST_F(MapZones, AnErrandIsOfferedWhereRailsLeadAndReplacedWhenItIsOld) {
   EXPECT_GT(zone(0).save->trmission->gt, offered);
 }
 
-TEST_F(MapZones, TheWayToAFactoryUnderTheMurkEndsAtThePadlock) {
+TEST_F(MapZones, AFactorysPlankBouncesWhenThePlayerIsLedThere) {
   enter();
   auto& factory = *zone(7).getFactoryById(1);
   map().leadToFactory(factory);
@@ -177,6 +165,4 @@ TEST_F(MapZones, TheWayToAFactoryUnderTheMurkEndsAtThePadlock) {
   game.seconds(2.5f);
   EXPECT_EQ(factory.additional_info_plank->scale_bounce_count, 3);
   EXPECT_TRUE(factory.additional_info_plank->hidden());
-  game.play("wait 30\ntap 640,360\nwait 30");
-  EXPECT_EQ(topWindow(), "openzoneWindow");
 }
