@@ -15,7 +15,6 @@
 #include "worldmap/scenery/gmGlobalEvent.hpp"
 #include "worldmap/scenery/gm_AdditionalGraphicController.hpp"
 #include "worldmap/scenery/gm_Carrier.hpp"
-#include "worldmap/scenery/gm_Signpost.hpp"
 #include "worldmap/scenery/gm_Snake.hpp"
 #include "worldmap/trains/gm_TrainPool.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
@@ -88,7 +87,6 @@ void gm_Main::hide() {
   object->setLocalPos({0, hiddenMapY, object->localPos().z});
   onScreen = false;
   snake->hideSnakes();
-  signpost->hide();
 }
 
 void gm_Main::handleHotKey(const HotKey& key) {

@@ -11,8 +11,6 @@
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
-#include "worldmap/scenery/gm_Signpost.hpp"
-#include "worldmap/trains/gm_Train.hpp"
 
 REGISTER(gui_questTask)
 
@@ -105,11 +103,9 @@ bool gui_questTask::leadToTask() const {
   constexpr int medalsTab = 3;
   auto& screens = *zn_ScreensControl::self;
   bool research = task->type == "finishTech" || task->type == "finishTechExp";
-  if (auto [place, isReady] = placeOnMap(*task); place) {
+  if (auto place = placeOnMap(*task).object) {
     aimMapAt(*place);
     screens.showGlobalMap();
-    isReady ? gm_Main::self->signpost->pointAt(*place) : gm_Main::self->signpost->hide();
-    if (auto train = trainOfFriend(*task)) train->tellOnArrival();
   } else if (task->type == "upgradeBuilding") {
     zn_GameControl::self->getBuildingByName(task->name)->showBuildOrUpgradeWindow();
   } else if (task->type == "earnMedals") {

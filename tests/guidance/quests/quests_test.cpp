@@ -304,23 +304,22 @@ TEST_F(Quests, ThePlankKeepsTheStoryOnTopAndRemindsOfNews) {
 
 struct Way {
   const char *quest, *window;  ///< none means the map
-  bool canBeTapped = false;    ///< what is there; the raids have been withdrawn
 };
 void PrintTo(const Way& way, std::ostream* out) { *out << way.quest; }
 
 /// Also through the first tasks, once their tutorials are over.
 struct ShowMe : Quests, testing::WithParamInterface<Way> {};
 INSTANTIATE_TEST_SUITE_P(Task, ShowMe,
-                         testing::ValuesIn<Way>({{"z0q1", "", true},
+                         testing::ValuesIn<Way>({{"z0q1", ""},
                                                  {"z0q2", "carrArmory"},
                                                  {"z0q4", "buildwindow"},
                                                  {"z0q5", ""},
-                                                 {"z1q1", "", true},
+                                                 {"z1q1", ""},
                                                  {"z1q2", "buildwindow"},
                                                  {"z1q3", "carrier"},
                                                  {"z2q1_5", "carrArmory"},
-                                                 {"z3q1", "", true},
-                                                 {"z5q2", "", true}}),
+                                                 {"z3q1", ""},
+                                                 {"z5q2", ""}}),
                          testing::PrintToStringParamName());
 
 TEST_P(ShowMe, LeadsToThePlace) {
@@ -333,7 +332,6 @@ TEST_P(ShowMe, LeadsToThePlace) {
   game.play("tap task1/button_help\nwait 150");
   EXPECT_EQ(topWindow(), GetParam().window);
   EXPECT_EQ(gm_Main::self->onScreen, topWindow().empty());
-  EXPECT_EQ(game.w.named("signpost")->active(), GetParam().canBeTapped);
 }
 
 TEST_F(Quests, AFactoryIsForThePlayerToFindAndTheButtonSaysSo) {
@@ -342,14 +340,6 @@ TEST_F(Quests, AFactoryIsForThePlayerToFindAndTheButtonSaysSo) {
   game.play("wait 5\ntap task2/button_help\nwait 5\nexpect zn_UIControl.self.tooltips.count=1");
   EXPECT_EQ(topWindow(), "questWindow");
   EXPECT_FALSE(row(2).offersHelp());
-}
-
-TEST_F(Quests, AFriendWhoIsAwayIsShownOnTheirTrainAndWhenTheyAreBack) {
-  profile().train_station->l = 2;
-  begin("z9q5");
-  profile().trainworks.push_back(make<sav_TRWork>(0, GameEnter::self->curdate - 60, 1, 0));
-  screens().showQuestWindow(control().getQuestByName("z9q5"), true);
-  game.play("wait 5\ntap task1/button_help\nwait 90\nexpect zn_UIControl.self.tooltips.count=1");
 }
 
 TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
@@ -365,10 +355,6 @@ TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
   game.play("wait-for EveryDayGift/claim\ntap EveryDayGift/claim\nwait 90\ntap @top/button_ok");
   await("questWindow");
   EXPECT_EQ(game.w.named("mapcarrier")->pos().xy(), gm_Main::self->zeroNode->object->pos().xy());
-
-  game.play("tap task1/button_help\nwait 90\nexpect signpost/Object.active=true\ntap mission0_0");
-  await("battlebriefing");
-  game.play("expect signpost/Object.active=false");
 }
 
 TEST_F(Quests, ATaughtTaskThatOnlyTakesItsTimeIsNotToldAgain) {
