@@ -89,7 +89,7 @@ static Ref<gm_ZoneMissionPoint> markerOf(const LevelDecriptor& mission) {
 
 static void putCarrierOnPointOf(const LevelDecriptor& mission) {
   if (auto marker = markerOf(mission))
-    gm_Main::self->putCarrierInGlobalPos(marker->object->pos() + gm_Main::besideAPoint);
+    gm_Main::self->putCarrierInGlobalPos(marker->object->pos() + gm_Main::aboveAPoint);
 }
 
 /// Nell says what would help, after each defeat something else: first how to fight, later what makes
@@ -140,11 +140,11 @@ void zn_Level::secondFrame() {
 bool zn_Level::returnFromBattle(const Ptr<LevelDecriptor>& mission) {
   screenscontrol->showGlobalMap();
   LOADED_FROM_BATTLE_TEMP = false;
+  putCarrierOnPointOf(*mission);
   if (mission->isTestLevel) return false;
   if (mission->type == LevelDecriptor::Endless) {
     screenscontrol->finishMissionInfinite();
   } else if (mission->result == LevelDecriptor::Won) {
-    putCarrierOnPointOf(*mission);  // the chest's window sends her home
     // What gathered during the battle strikes first, or the point that was won would be raided at once.
     gm_Main::self->updateMissionGeneration();
     screenscontrol->finishMission(false);

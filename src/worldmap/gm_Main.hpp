@@ -31,7 +31,7 @@ class gm_Main : public Component {
  public:
   CLASS(gm_Main, Component)
   enum ScrollState : int { Blocked = -1, Idle, Pressed, Dragging };
-  static constexpr vec3 besideAPoint = {-125, 45};  ///< where the carrier stands: its marker would hide her
+  static constexpr vec3 aboveAPoint = {0, 75};  ///< where the carrier stands
 
   STATIC(Ref<gm_Main>, self);
   FIELD(Ref<Object>, backImg);  ///< is moved to pan; everything on the map stands below it

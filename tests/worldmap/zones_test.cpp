@@ -41,7 +41,7 @@ TEST_F(MapZones, APointAnswersOnceItHasGrown) {
   EXPECT_EQ(topWindow(), "battlebriefing");
   EXPECT_EQ(screens().activeLevel->ordinal_name, "z0level1");
   EXPECT_EQ(game.w.named("mapcarrier")->pos().xy(),
-            game.w.named("mission0_1")->pos().xy() + gm_Main::besideAPoint.xy());
+            game.w.named("mission0_1")->pos().xy() + gm_Main::aboveAPoint.xy());
 }
 
 TEST_F(MapZones, OpeningMakesItsRecordsOnceAndLiftsTheMurk) {

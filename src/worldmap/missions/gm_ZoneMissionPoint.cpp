@@ -162,7 +162,7 @@ void gm_ZoneMissionPoint::onMissionClicked(MouseInteractive*) {
                 .count = point.levelId});
   log("LoadMissionWindow " + toText(point.levelId));
   SoundManager::playClick_3();
-  gm_Main::self->gotoCarrier(object->pos() + gm_Main::besideAPoint, false);
+  gm_Main::self->gotoCarrier(object->pos() + gm_Main::aboveAPoint, false);
   gm_Main::self->rememberView();  // the player comes back here from the battle
   zn_ScreensControl::self->showBriefieng(&point);
 }

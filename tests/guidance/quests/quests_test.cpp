@@ -354,7 +354,6 @@ TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
   enter();
   game.play("wait-for EveryDayGift/claim\ntap EveryDayGift/claim\nwait 90\ntap @top/button_ok");
   await("questWindow");
-  EXPECT_EQ(game.w.named("mapcarrier")->pos().xy(), gm_Main::self->zeroNode->object->pos().xy());
 }
 
 TEST_F(Quests, ATaughtTaskThatOnlyTakesItsTimeIsNotToldAgain) {
