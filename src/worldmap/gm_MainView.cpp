@@ -21,9 +21,9 @@ Camera& gm_Main::camera() const { return *cam->actual_camera; }
 void gm_Main::stepView() {
   if (Camera::pixels != pixels_) updateMapCameraSettings();
   current_zoom_factor = camera().zoom;
-  if (forcedMoving) return stepForcedMove();
-  layNewRails();  // not before the player can watch
-  if (forcedScaling) {
+  if (forcedMoving) {
+    stepForcedMove();
+  } else if (forcedScaling) {
     stepForcedScaling();
   } else if (auto event = runningEvent()) {
     // A tutorial would refuse the zoom reset that starts the event, and a window would hide it.
@@ -92,6 +92,7 @@ void gm_Main::stepForcedMove() {
 }
 
 void gm_Main::finishForcedMoving() {
+  layNewRails();
   tellTutorial({"gmap_moving"});
   onMapMoved(this);
 }
@@ -102,6 +103,7 @@ void gm_Main::jumpToPosition(vec3 place) {
   forcedMoving = false;
   moveSpeed = {};
   tellTutorial({"gmap_moving"});
+  layNewRails();
   onMapMoved(this);
 }
 

@@ -24,14 +24,6 @@ struct MapRails : MapTest {
     return float(std::ranges::count_if(pieces, [](auto& piece) { return piece->active(); })) /
            float(pieces.size());
   }
-  void expectRailsToCome() {
-    game.seconds(2);
-    EXPECT_GT(shareLaidTo(3), 0);
-    EXPECT_LT(shareLaidTo(3), 1);
-    game.seconds(8);
-    EXPECT_EQ(shareLaidTo(3), 1);
-    EXPECT_EQ(shareLaidTo(5), 0);
-  }
 };
 
 TEST_F(MapRails, AnImprovedStationLaysThemBeforeThePlayersEyes) {
@@ -41,14 +33,22 @@ TEST_F(MapRails, AnImprovedStationLaysThemBeforeThePlayersEyes) {
   EXPECT_TRUE(zone(3).trmission);
   EXPECT_EQ(shareLaidTo(3), 0);
   screens().showGlobalMap();
-  expectRailsToCome();
+  game.seconds(2);
+  EXPECT_GT(shareLaidTo(3), 0);
+  EXPECT_LT(shareLaidTo(3), 1);
+  game.seconds(8);
+  EXPECT_EQ(shareLaidTo(3), 1);
+  EXPECT_EQ(shareLaidTo(5), 0);
 }
 
-TEST_F(MapRails, TheyAlsoComeWhileTheMapStandsOpen) {
+TEST_F(MapRails, WhileTheMapStandsOpenTheyWaitForTheNextStart) {
   screens().showGlobalMap();
   game.step(30);
   passTime(86400);
-  expectRailsToCome();
+  game.seconds(2);
+  EXPECT_EQ(shareLaidTo(3), 0);
+  restart();
+  EXPECT_EQ(shareLaidTo(3), 1);
 }
 
 struct MapEventCase {

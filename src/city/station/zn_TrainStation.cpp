@@ -52,7 +52,7 @@ void zn_TrainStation::initializeIcon() {
 
 void zn_TrainStation::stopConstruction() {
   zn_Building::stopConstruction();
-  Saves::curSaves->flag_rails = true;
+  if (!gm_Main::self->onScreen) Saves::curSaves->flag_rails = true;
 }
 
 void zn_TrainStation::showState() {
