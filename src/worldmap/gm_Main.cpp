@@ -5,7 +5,6 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Item.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "guidance/quests/QuestControl.hpp"
 #include "shell/Utilities.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
@@ -37,7 +36,6 @@ void gm_Main::initialize() {
   zeroNode = road_controller->nodes[0];
   for (auto& zone : zones) zone->initialize();
   additional_graphics_controller->setTitlesForUnbindedCities(zones.back()->isOpened);
-  if (QuestControl::self->isQuestFinished("z14q7")) additional_graphics_controller->wakeBoiler();
 
   if (profile.gm_targetpos == vec3{}) profile.gm_targetpos = layout.firstView;
   if (city) cam = city->cameraGlobalMap;

@@ -89,37 +89,3 @@ INSTANTIATE_TEST_SUITE_P(, MapEvents,
                                          MapEventCase{"z8q3", "z8q4", &gm_Main::event_laser},
                                          MapEventCase{"z8q4", "z9q1", &gm_Main::event_lvov}),
                          [](auto& row) { return row.param.quest; });
-
-struct MapBoiler : StoryTest {
-  void expect(const char* shown, const char* hidden) {
-    EXPECT_TRUE(game.w.named(shown)->activeInScene());
-    EXPECT_FALSE(game.w.named(hidden)->activeInScene());
-  }
-  static float heightOnScreen(const Object& thing, vec2 at) {
-    return Camera::of(thing.layer)->toScreen(at).y;
-  }
-  /// The first phrase doesn't cover what it speaks of.
-  void expectFaceBelowWords() {
-    await("dialogWindow");
-    game.seconds(2);  // the map moves there, and the words come
-    auto face = game.w.named("awake"), words = game.w.named("leftbig");
-    EXPECT_LT(heightOnScreen(*face, face->pos().xy()),
-              heightOnScreen(*words, {words->pos().x, boundsBelow(words).y}));
-  }
-};
-
-TEST_F(MapBoiler, WakesWithTheStorysLastQuestAndStaysAwake) {
-  MapTest::openZonesUpTo(14);
-  begin("z14q7");
-  screens().showGlobalMap();
-  expect("asleep", "awake");
-  quest("z14q7").tasks[0]->state = quest_TaskDescription::Done;
-  tell("enterZone");
-  game.step(2);
-  expect("awake", "asleep");
-  expectFaceBelowWords();
-  skipDialog();
-  confirm("questComplete");
-  restart();
-  expect("awake", "asleep");
-}

@@ -5,8 +5,3 @@ REGISTER(gm_AdditionalGraphicController)
 void gm_AdditionalGraphicController::setTitlesForUnbindedCities(bool shown) {
   for (auto& title : title_back_unbinded) title->setActive(shown);
 }
-
-void gm_AdditionalGraphicController::wakeBoiler() {
-  asleep->setActive(false);
-  awake->setActive(true);
-}
