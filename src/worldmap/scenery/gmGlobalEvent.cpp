@@ -63,10 +63,9 @@ void gmWallEvent::initialize() {
   fall();
 }
 
-void gmWallEvent::begin() { SoundManager::playVictorGunExplode(); }
-
-void gmWallEvent::play(float share) {
-  if (isHidden(share)) fall();
+void gmWallEvent::begin() {
+  SoundManager::playVictorGunExplode();
+  fall();
 }
 
 void gmWallEvent::fall() {
@@ -98,8 +97,9 @@ void gmLvovEvent::begin() { SoundManager::playVictorGunExplode(); }
 void gmLvovEvent::play(float share) {
   progress = share;
   wasteland->progress = 1 - share;
-  wholelamp->setActive(!isHidden(share));
-  brokenlamp->setActive(isHidden(share));
+  bool isHit = share > 0.1f;  // by then fire and smoke hide it
+  wholelamp->setActive(!isHit);
+  brokenlamp->setActive(isHit);
 }
 
 void gmLvovEvent::end() {

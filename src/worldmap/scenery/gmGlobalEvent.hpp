@@ -28,8 +28,6 @@ class gmGlobalEvent : public Component {
   virtual void begin() {}
   virtual void play(float /*share*/) {}
   virtual void end() { particles->setActive(false); }
-  /// What falls stands until fire and dust hide it.
-  static bool isHidden(float share) { return share > 0.1f; }
 
  private:
   void onMapScaled(Component*);
@@ -48,7 +46,6 @@ class gmWallEvent : public gmGlobalEvent {
   int& saved() const override;
   const char* questName() const override { return "Wall"; }
   void begin() override;
-  void play(float share) override;
 
  private:
   void fall();
