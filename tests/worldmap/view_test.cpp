@@ -5,10 +5,7 @@
 #include "worldmap/scenery/gmGlobalEvent.hpp"
 #include "worldmap/scenery/gm_Carrier.hpp"
 #include "worldmap/scenery/gm_Snake.hpp"
-#include "worldmap/trains/gm_Train.hpp"
 #include "worldmap/trains/gm_TrainMission.hpp"
-#include "worldmap/trains/gm_TrainPool.hpp"
-#include "worldmap/trains/views/gm_characterIcon.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
 
 struct MapView : MapTest {
@@ -115,22 +112,17 @@ TEST_F(MapView, NoRaidIsAnnouncedInFrontOfAName) {
   }
 }
 
-TEST_F(MapView, NothingAboveAFactoryHidesTheSignOfTheNextRaid) {
+TEST_F(MapView, AFactorysPlankLeavesTheSignOfTheNextRaidInSight) {
   openZonesUpTo(2);
-  finishQuests({"z2q1"});
-  profile().addTrainPlantMission(make<sav_TRPlant>(2, 0, Clock::now()));
   enterMap();
   auto& factory = *zone(2).factoryPoints[0];
   factory.factory_mission->randomMission = make<sav_MisRandom>();
   factory.factory_mission->button->setRandomStatusToAttack();
   zn_UIControl::self->GM_ADDITIONAL_SHOW = true;
   game.seconds(1);
-  auto load = map().trainpool->getActiveTrainForPlantWork(profile().plant_trains[0])->character;
   Rect sign = boundsBelow(factory.factory_mission->button->infotext->object);
-  for (auto& thing : {load->object, factory.additional_info_plank->object}) {
-    Rect hidden = boundsBelow(thing).within(sign);
-    EXPECT_LE(hidden.w * hidden.h, 0) << thing->name;
-  }
+  Rect hidden = boundsBelow(factory.additional_info_plank->object).within(sign);
+  EXPECT_LE(hidden.w * hidden.h, 0);
 }
 
 TEST_F(MapView, TheCarrierWalksInStepsAndFacesHerWay) {

@@ -15,9 +15,6 @@
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 #include "worldmap/missions/gm_ZoneMissionPoint.hpp"
-#include "worldmap/trains/gm_Train.hpp"
-#include "worldmap/trains/gm_TrainPool.hpp"
-#include "worldmap/trains/views/gm_characterIcon.hpp"
 
 REGISTER(gm_Factory)
 REGISTER(gm_FactoryAdditionalInfo)
@@ -51,7 +48,6 @@ void gm_Factory::initilizeFromSave(const Ptr<sav_GMFactory>& record) {
   onMouseUp.addOnce(this, &gm_Factory::onUpFactory);
   onMouseOut.addOnce(this, &gm_Factory::onUpFactory);
   const std::string owner = save->own.value_or("");
-  plant_label->object->name = plant_name;
   owner_label->object->name = owner;
   owner_title->setActive(!owner.empty() && owner != "player");
 }
@@ -86,29 +82,6 @@ void gm_Factory::frame() {
   if (!save || !gm_Main::self->onScreen) return;
   if (auto& look = isConquered() ? sprite_occupied : sprite_free; sprite->sprite != look) sprite->set(look);
   if (additional_info_plank) followInfoToggle();
-  if (factory_mission) makeRoomForTravellers();
-}
-
-bool gm_Factory::hasTravellerBeforeSign() const {
-  constexpr vec2 reach{230, 110};
-  auto& map = *gm_Main::self;
-  return factory_mission->isTargetedForRandomMission() &&
-         std::ranges::any_of(map.trainpool->active_trains, [&](auto& train) {
-           auto way = map.mapCoordinates(*train->character->object) - map.mapCoordinates(*object);
-           return std::abs(way.x) < reach.x && std::abs(way.y) < reach.y;
-         });
-}
-
-/// The sign of the next raid, and the plank above it, rise over a marker, such as that of an ordered part.
-void gm_Factory::makeRoomForTravellers() {
-  constexpr float markersHeight = 107, haste = 8;  // a second
-  float missing = (hasTravellerBeforeSign() ? markersHeight : 0) - lift_;
-  if (std::abs(missing) < 0.1f) return;
-  float step = missing * std::min(haste * world().dt, 1.f);
-  lift_ += step;
-  Object* sign = factory_mission->button->infotext->object->parent();
-  for (auto* thing : {sign, additional_info_plank ? additional_info_plank->object : nullptr})
-    if (thing) thing->setLocalPos(thing->localPos() + vec3{0, step});
 }
 
 void gm_Factory::followInfoToggle() {

@@ -50,9 +50,8 @@ class gm_Factory : public MouseInteractiveColls {
   FIELD(Ref<Sprite>, sprite);
   FIELD(std::string, sprite_free);
   FIELD(std::string, sprite_occupied);
-  FIELD(Ref<loc_StaticText>, plant_label);
   FIELD(Ref<loc_StaticText>, owner_label);
-  FIELD(Ref<Object>, owner_title);            ///< the plate with both names
+  FIELD(Ref<Object>, owner_title);
   FIELD(Ref<Sprite>, selecting_effect);       ///< shown while it is pressed
   FIELD(Ref<Sprite>, selecting_effect_luch);  ///< the light in it
   FIELD(int, resource_type) = 0;              ///< whose icon its price shows
@@ -89,11 +88,8 @@ class gm_Factory : public MouseInteractiveColls {
   void onUpFactory(MouseInteractive*) { deselect(false); }
   void fadeHighlight();
   void followInfoToggle();
-  bool hasTravellerBeforeSign() const;
-  void makeRoomForTravellers();
 
   bool initialized = false, deselect_animation = false;
-  float lift_ = 0;  // of what hangs above it
   vec2 base_select_scale;
   color select_color, select_luch_color;
 };
