@@ -132,7 +132,6 @@ void gm_Train::place(Stage now, int waypoint) {
   direction = now == Returning ? Homeward : Outward;
   character->waiting_text->setActive(now == Queued);
   prepareTrain();
-  character->settle();
 }
 
 // --- the queue at the station -----------------------------------------------------------------------

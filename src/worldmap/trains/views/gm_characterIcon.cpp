@@ -14,30 +14,6 @@ void gm_characterIcon::setCharname(std::string name) {
   sprite_icon->set(pictures[seat_]);
 }
 
-/// Getting on or off a train, it glides over.
-void gm_characterIcon::setLocalPosition(vec2 place) {
-  constexpr float stride = 40;  // no train goes so far in one frame
-  vec2 step = place - std::exchange(place_, place);
-  if (!object->activeInScene())
-    behind_ = {};
-  else if (step.length() > stride)
-    behind_ = behind_ - step;
-  object->setLocalPos({place_ + behind_, -156});
-}
-
-void gm_characterIcon::settle() {
-  behind_ = {};
-  setLocalPosition(place_);
-}
-
-void gm_characterIcon::frame() {
-  constexpr float haste = 8;  // a second
-  MouseInteractiveColls::frame();
-  if (behind_ == vec2{}) return;
-  behind_ = behind_.length() > 1 ? behind_ * (1 - haste * world().dt) : vec2{};
-  object->setLocalPos({place_ + behind_, -156});
-}
-
 void gm_characterIcon::setPosition(vec3 world) { setLocalPosition(object->parent()->toLocal(world).xy()); }
 
 void gm_characterIcon::placeInStart() {

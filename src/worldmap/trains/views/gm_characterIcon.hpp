@@ -20,18 +20,13 @@ class gm_characterIcon : public MouseInteractiveColls {
   void show() { object->setActive(true); }
   void hide() { object->setActive(false); }
 
-  void setLocalPosition(vec2 place);
+  void setLocalPosition(vec2 place) { object->setLocalPos({place, -156}); }
   void setPosition(vec3 world);
   void placeInStart();
   void placeToMissionPosition(const gm_TrainMission&);
   void placeToPlant(const gm_Factory&);
-  void settle();  ///< is where it belongs at once
-
-  void frame() override;
 
  private:
   std::string charname_;
   int seat_ = 0;  // in the row at home
-  vec2 place_;    // where it belongs
-  vec2 behind_;   // how far from there it still is
 };
