@@ -16,7 +16,6 @@ void gui_characterCell::initialize() {
   bool busy = resting || isTravelling();
   cursprite->tint.a = absent || busy ? 0.5f : 1;
   main_container->setActive(!absent);
-  absent_note->setActive(absent);
   char_sleep->setActive(busy);
   char_sleep_icon->set(resting ? "Sleep" : "Travel");
   selectingtween->setProgress(0);
@@ -24,21 +23,6 @@ void gui_characterCell::initialize() {
 }
 
 bool gui_characterCell::isTravelling() const { return Saves::curSaves->isTrMissionInWorkByChar(save->id); }
-
-bool gui_characterCell::waitsAtStation() const { return isTravelling() && absence().isOver(); }
-
-TimeSpan gui_characterCell::absence() const {
-  auto work = Saves::curSaves->getTrMissionByChar(save->id);
-  if (!work) return {.start = save->time};
-  auto errand = TrainCharacterControl::offerOf(*work);
-  return {.start = work->time, .length = errand ? errand->save->t : 0};
-}
-
-void gui_characterCell::frame() {
-  if (!char_sleep->active()) return;
-  back_in->object->setActive(!absence().isOver());
-  back_in->show(absence());
-}
 
 void gui_characterCell::loadTrainMission(const TrainMission& offer) {
   icon_mainreward->set(offer.mainRewardSpriteName);

@@ -4,7 +4,6 @@
 #include "engine/draw/sprite.hpp"
 #include "gamedata/saves/sav_records.hpp"
 #include "shell/text/loc_Text.hpp"
-#include "windows/interface/Countdown.hpp"
 
 class TrainMission;
 
@@ -13,13 +12,11 @@ class gui_characterCell : public Component {
   CLASS(gui_characterCell, Component)
   FIELD(std::string, name);  ///< "victor", "elizabeth" or "vor"
   FIELD(Ref<Object>, main_container);
-  FIELD(Ref<Object>, absent_note);  ///< stands in its place until they have joined
-  FIELD(Ref<Sprite>, cursprite);    ///< the portrait
+  FIELD(Ref<Sprite>, cursprite);  ///< the portrait
   FIELD(Ref<loc_DynamicText>, nametext);
   FIELD(Ref<loc_DynamicText>, char_description);
   FIELD(Ref<Object>, char_sleep);  ///< the plate that says why they can't go
   FIELD(Ref<Sprite>, char_sleep_icon);
-  FIELD(Ref<Countdown>, back_in);  ///< on that plate
   FIELD(Ref<Sprite>, icon_mainreward);
   FIELD(Ref<Label>, label_mainreward);
   FIELD(Ref<Sprite>, icon_bonus);
@@ -31,15 +28,11 @@ class gui_characterCell : public Component {
   void initialize();
   void loadTrainMission(const TrainMission&);
   bool isTravelling() const;
-  bool waitsAtStation() const;  ///< back from an errand, to be thanked
 
   void select() { selectingtween->playForward(); }
   void deselect() { selectingtween->playReverse(); }
   void showCantSelect();  ///< a flash, there and back
 
-  void frame() override;
-
  private:
-  TimeSpan absence() const;
   void oncantselect();
 };

@@ -59,7 +59,6 @@ void gui_windCharacterSelect::selectCharacter(int index) {
   hideCityTooltips();
   auto cell = characters.at(size_t(index));
   const sav_Chr& character = *cell->save;
-  if (cell->waitsAtStation()) return refuse(*cell, "ttp_charatstation");
   if (cell->isTravelling()) return refuse(*cell, "ttp_charonmission");
   if (character.st == sav_Chr::Resting) return refuse(*cell, "ttp_sleeping");
   if (character.st == sav_Chr::Absent) return refuse(*cell, nullptr);
@@ -91,11 +90,7 @@ void gui_windCharacterSelect::startMission() {
     hide();
     return void(zn_ScreensControl::self->showMessage("chrs_gone"));
   }
-  if (!selected) {
-    auto isFree = [](auto& cell) { return !cell->isTravelling() && cell->save->st == sav_Chr::Ready; };
-    bool anyone = std::ranges::any_of(characters, isFree);
-    return void(zn_ScreensControl::self->showMessage(anyone ? "ms_chrs_nochr" : "ms_chrs_allout"));
-  }
+  if (!selected) return void(zn_ScreensControl::self->showMessage("ms_chrs_nochr"));
   Price tickets = Price::gold(fee());
   if (!tickets.demand("ms_chrs_nogold")) return;
 
