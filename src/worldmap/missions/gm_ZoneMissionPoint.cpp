@@ -42,12 +42,6 @@ void gm_ZoneMissionPoint::showRegion(const std::string* picture, bool arrows) {
   infotext->object->parent()->setActive(arrows);
 }
 
-void gm_ZoneMissionPoint::showLamppost(const char* picture) {
-  if (!lamppost) return;
-  lamppost->setEnabled(picture && !deactivated_by_factory);
-  if (picture) lamppost->set(picture);
-}
-
 void gm_ZoneMissionPoint::showAnim() {
   if (showstate != Grounded) return;
   showstate = deactivated_by_factory ? Grown : Growing;
@@ -70,7 +64,6 @@ void gm_ZoneMissionPoint::hide() {
   showstate = Grounded;
   showTower(nullptr, false, false);
   showRegion(nullptr, false);
-  showLamppost(zone->hasWonRaidAt(leveldesc->levelId) ? "map_raid_won" : "map_raid_free");
 }
 
 void gm_ZoneMissionPoint::SetSpriteStatus(bool deactivated) {
@@ -82,15 +75,8 @@ void gm_ZoneMissionPoint::SetSpriteStatus(bool deactivated) {
   showTower("towerIdle", true, true);
 }
 
-void gm_ZoneMissionPoint::setRegionToAttack() {
-  showRegion(&material_to_attack, true);
-  showLamppost("map_raid_threatened");
-}
-
-void gm_ZoneMissionPoint::setRegionAttacked() {
-  showRegion(&material_attacked, false);
-  showLamppost(nullptr);
-}
+void gm_ZoneMissionPoint::setRegionToAttack() { showRegion(&material_to_attack, true); }
+void gm_ZoneMissionPoint::setRegionAttacked() { showRegion(&material_attacked, false); }
 
 void gm_ZoneMissionPoint::setRandomStatusToAttack() {
   setRegionToAttack();

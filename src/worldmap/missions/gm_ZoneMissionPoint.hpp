@@ -30,7 +30,6 @@ class gm_ZoneMissionPoint : public MouseInteractiveColls {
   FIELD(std::vector<Ref<Object>>, attack_arrow);
   FIELD(std::string, material_to_attack);  ///< pictures of the region
   FIELD(std::string, material_attacked);
-  FIELD(Ref<Sprite>, lamppost);  ///< stands there while no raid does
 
   STATE(bool, TUTORIAL_BLOCKED) = false;
   STATE(ShowState, showstate) = Grounded;
@@ -63,7 +62,6 @@ class gm_ZoneMissionPoint : public MouseInteractiveColls {
   bool refusesTap() const;
   void showTower(const char* clip, bool visible, bool glowing);
   void showRegion(const std::string* picture, bool arrows);
-  void showLamppost(const char* picture);
   void showCountdown();
   void pulse();
   void scaleGlow(float scale) { tower_under_effect->object->setScale({scale, scale}); }
