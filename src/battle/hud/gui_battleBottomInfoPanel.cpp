@@ -18,12 +18,6 @@ static std::string of(float now, float all) { return shortNumber(now) + "/" + sh
 
 // --- a gun ------------------------------------------------------------------------------------------
 
-std::string gui_battleBottomGunPlank::steamOf(const mCannon& gun) {
-  auto& values = *gun.cannon_global_descriptor;
-  // Research makes each shot worth more.
-  return of(std::nearbyint(gun.energyCharge / values.steam_add()), values.steamfull());
-}
-
 void gui_battleBottomGunPlank::initializeCannon(mCannon* gun) {
   curcannon = gun;
   auto& values = *gun->cannon_global_descriptor;
@@ -50,7 +44,8 @@ void gui_battleBottomGunPlank::frame() {
   auto& gun = *curcannon;
   auto& values = *gun.cannon_global_descriptor;
   label_ammo->setText(of(gun.ammo, values.ammo()));
-  label_steam->setText(steamOf(gun));
+  // In shots, as the Gunroom does; research makes each of them worth more.
+  label_steam->setText(of(std::nearbyint(gun.energyCharge / values.steam_add()), values.steamfull()));
   auto tint = [&](int column) {
     bool reaches = gun.description->isWC() || (gun.cell && gun.cell->col == column);
     return reaches ? color_range_normal : color_range_disabled;

@@ -31,9 +31,6 @@ class gui_battleBottomGunPlank : public gui_battleInfoPlank {
   FIELD(color, color_range_disabled) = {1, 1, 1, 0.5f};  ///< on the side that it doesn't face
   STATE(Ref<mCannon>, curcannon);
 
-  /// What it has and what its super shot needs: in shots, as in the Gunroom.
-  static std::string steamOf(const mCannon&);
-
   void initializeCannon(mCannon*);
   void freeFromCannon();
 

@@ -24,21 +24,7 @@ void gui_battleDamageNumber::showOnInterface(Kind kind, const std::string& words
   auto& camera = *battle.uicontrol->guicamera;
   float scale = camera.current_resolution.y / camera.camera_scale * height_ratio / authoredHeight;
   number->object->setScale({number->object->scale().x * scale, number->object->scale().y * scale});
-  number->size_ = {(number->text->textSize().x + number->text->font * 0.4f) * number->object->scale().x,
-                   number->text->font * 0.9f * number->object->scale().y};
-  kind == answer ? number->makeReadable() : number->findRoom();
-  number->clearRoom();
-}
-
-void gui_battleDamageNumber::makeReadable() {
-  static Ref<gui_battleDamageNumber> last;  // nobody reads two at a time
-  if (last) world().destroy(last->object);
-  last = this;
-  life_ = 2.5f;
-  const Rect& view = Camera::of(object->layer)->view();
-  float half = size_.x / 2;
-  vec3 at = object->pos();
-  object->setPos({std::clamp(at.x, view.x + half, std::max(view.x + half, view.x + view.w - half)), at.y, 0});
+  number->findRoom();
 }
 
 Rect gui_battleDamageNumber::room() const {
@@ -46,49 +32,40 @@ Rect gui_battleDamageNumber::room() const {
   return {at.x - size_.x / 2, at.y - size_.y / 2, size_.x, size_.y};
 }
 
-static std::vector<Ref<gui_battleDamageNumber>>& rising() {
-  static std::vector<Ref<gui_battleDamageNumber>> all;
-  std::erase_if(all, [](auto& number) { return !number; });
-  return all;
-}
-
-bool gui_battleDamageNumber::touches(const gui_battleDamageNumber& other) const {
-  Rect shared = room().within(other.room());
-  return shared.w > 1 && shared.h > 1;
-}
-
 /// All numbers rise at one speed, so those that begin apart stay apart. It takes the first free place around
 /// its hit; in a hail of hits, that of the faintest others.
 void gui_battleDamageNumber::findRoom() {
   static constexpr vec2 places[] = {{0, 0}, {0, 1}, {-1, 0.5f}, {1, 0.5f}, {0, 2}};  // in its own sizes
-  const auto& others = rising();
+  static std::vector<Ref<gui_battleDamageNumber>> rising;
+  std::erase_if(rising, [](auto& number) { return !number; });
+  size_ = {(text->textSize().x + text->font * 0.4f) * object->scale().x,
+           text->font * 0.9f * object->scale().y};
   const vec3 hit = object->pos();
   const Rect own = room();
   auto moveTo = [&](vec2 place) { object->setPos(hit + vec3{place.x * own.w, place.y * own.h, 0}); };
+  auto touches = [&](auto& other) {
+    Rect shared = room().within(other->room());
+    return shared.w > 1 && shared.h > 1;
+  };
   auto covered = [&](vec2 place) {
     moveTo(place);
     float sum = 0;
-    for (auto& other : others) sum += touches(*other) ? other->text->tint.a : 0;
+    for (auto& other : rising) sum += touches(other) ? other->text->tint.a : 0;
     return sum;
   };
   moveTo(*std::ranges::min_element(places, {}, covered));
-}
-
-void gui_battleDamageNumber::clearRoom() {
-  auto& others = rising();
-  for (auto& other : others)
-    if (touches(*other)) world().destroy(other->object);
-  others.push_back(this);
+  for (auto& other : rising)
+    if (touches(other)) world().destroy(other->object);
+  rising.push_back(this);
 }
 
 void gui_battleDamageNumber::frame() {
   if (GameControl_battle::self && !GameControl_battle::inGame()) {
-    text->tint.a = life_ = 0;
+    text->tint.a = 0;
     return;
   }
-  life_ -= world().dt;
-  if (life_ <= 0) return world().destroy(object);
-  text->tint.a = std::min(life_, 1.f);
+  text->tint.a -= world().dt;
+  if (text->tint.a <= 0) return world().destroy(object);
   constexpr float speed = 150;  // units a second
   vec3 at = object->pos();
   object->setPos({at.x, at.y + speed * world().dt, at.z});

@@ -1,11 +1,11 @@
 #pragma once
-// A number that rises from a hit and fades, or a few words.
+// A number that rises from a hit and fades.
 #include "engine/draw/label.hpp"
 
 class gui_battleDamageNumber : public Component {
  public:
   CLASS(gui_battleDamageNumber, Component)
-  enum Kind { usual, armor, critical, superweapon, laser, weakpoint, burning, add_steam, answer };
+  enum Kind { usual, armor, critical, superweapon, laser, weakpoint, burning, add_steam };
   FIELD(Ref<Label>, text);
   FIELD(std::vector<color>, colors);  ///< by kind
   FIELD(std::vector<float>, fonts);
@@ -20,10 +20,6 @@ class gui_battleDamageNumber : public Component {
   void frame() override;
 
  private:
-  void makeReadable();  ///< stays longer, in the picture, and in place of the last one
   void findRoom();
-  void clearRoom();  ///< who is still in its way goes
-  bool touches(const gui_battleDamageNumber&) const;
-  float life_ = 1;  // seconds left; it fades in the last one
-  vec2 size_;       // measured once: each new number asks all the others
+  vec2 size_;  // measured once: each new number asks all the others
 };

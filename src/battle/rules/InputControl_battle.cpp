@@ -2,13 +2,10 @@
 
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/hud/gui_battleBottomInfoPanel.hpp"
-#include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/hud/tutorial/btut_Control.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
-#include "battle/rules/tower/TowerCellPath.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/enemies/vEnemy.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
@@ -16,9 +13,7 @@
 #include "battle/weapons/guns/mCannon.hpp"
 #include "engine/platform/input.hpp"
 #include "engine/ui/widgets.hpp"
-#include "gamedata/documents/descr_Cannon.hpp"
 #include "shell/Utilities.hpp"
-#include "shell/text/LocalizationControl.hpp"
 
 REGISTER(InputControl_battle)
 
@@ -112,13 +107,13 @@ void InputControl_battle::release(const Picked& picked) {
   if (mayAimEye())
     level->towerView->hideRay();
   else if (picked.cell)
-    dropOnCell(*picked.cell);
+    picked.cell->handleMouseUp();
   else if (picked.enemy && (isTap || !rules.lockedObjectMD))
     rules.lockObject(picked.enemy);
   else if (isTap || !rules.lockedObjectMD)
     rules.handleMouseUp(mousePos);
   else
-    dropGun();
+    dropGun(picked.nothing);
 }
 
 /// What the press had begun before the pause comes to nothing.
@@ -129,9 +124,9 @@ void InputControl_battle::releaseInPause() {
   if (rules.EyeShotMode) level->towerView->hideRay();
 }
 
-/// On this side of the tower the selected gun could fire its super shot.
+/// Whether the selected gun could fire its super shot to this side. From the shaft none does.
 static bool isBesideGun(const mCannon& gun, float x, float edge) {
-  int column = x > edge ? 2 : x < -edge ? 0 : -1;  // from the shaft no gun fires
+  int column = x > edge ? 2 : x < -edge ? 0 : -1;
   return gun.megaShotCharged() && gun.cell && gun.cell->col == column;
 }
 
@@ -143,62 +138,11 @@ void InputControl_battle::dragGun() {
   gun->handleMouseDown(mousePos);
 }
 
-static void answer(const std::string& words, vec2 place) {
-  gui_battleDamageNumber::show(gui_battleDamageNumber::answer, words, {place, 0});
-}
-
-/// It neither fires nor sets out until then. (In a full tower two guns change places in the shaft.)
-static void sayWhatHoldsItUp(const mCannon& gun, vec2 place) {
-  auto& tower = *Main_Battle::self->tower;
-  bool waitsForShaft = gun.path && !tower.isFull() && tower.isBarred(*gun.path, gun);
-  const char* why = gun.swarmed     ? "bat_swarmed"
-                    : gun.shocking  ? "bat_shocked"
-                    : waitsForShaft ? "bat_shafttaken"
-                                    : nullptr;
-  if (why) answer(LocalizationControl::self->getTextById(why), place);
-}
-
-/// It walks as the drag has shown, mostly into the shaft. But nobody meant it to leave its room.
-static void dropInVain(mCannon& gun, TowerCell& onto) {
-  TowerCell& room = *gun.room();
-  onto.handleMouseUp();
-  gun.comeBackTo(room);
-}
-
-void InputControl_battle::dropOnCell(TowerCell& cell) {
-  auto gun = level->gamecontrol->lockedObjectMD;
-  bool isMoved = gun && gun->mdpath && !cell.wasMouseDowned;
-  if (!isMoved || cell.isFreeToGoIn(gun.get())) {
-    cell.handleMouseUp();
-    if (gun && gun->path) sayWhatHoldsItUp(*gun, mousePos);
-    return;
-  }
-  answer(LocalizationControl::self->getTextById("bat_roomtaken"), cell.centrCoords);
-  dropInVain(*gun, cell);
-}
-
-/// Whoever lets a gun go out in the field wants a super shot of it.
-void InputControl_battle::sayWhyItIsNone(const mCannon& gun) const {
-  bool hasOne = level->is_ms_unlocked && !gun.description->isWC();
-  if (!hasOne) return;
-  auto& texts = *LocalizationControl::self;
-  std::string why = gun.megaShotCharged()
-                        ? texts.getTextById("bat_wrongside")
-                        : texts.getTextById("bat_steam") + " " + gui_battleBottomGunPlank::steamOf(gun);
-  answer(why, mousePos);
-}
-
-void InputControl_battle::dropGun() {
+/// To a cell that somebody flies before, a gun is moved as to any other.
+void InputControl_battle::dropGun(bool overNobody) {
   auto& rules = *level->gamecontrol;
-  auto& gun = *rules.lockedObjectMD;
-  // Inside the tower a gun is moved, even to a cell that somebody flies before.
-  if (level->tower->isInTowerBounds(mousePos) || !isBesideGun(gun, mousePos.x, 0)) {
-    auto& cell = *level->tower->getAppropriateCell(mousePos);
-    bool isInField = std::abs(mousePos.x) >= towerEdge, isAtItsFeet = cell.row == 1;
-    if (isInField) sayWhyItIsNone(gun);
-    return isInField || isAtItsFeet ? dropInVain(gun, cell) : cell.handleMouseUp();
-  }
-  sayWhatHoldsItUp(gun, mousePos);
-  gun.deletePath();  // above and below the tower the drag has drawn one
+  if (!isBesideGun(*rules.lockedObjectMD, mousePos.x, overNobody ? 0 : towerEdge))
+    return level->tower->getAppropriateCell(mousePos)->handleMouseUp();
+  rules.lockedObjectMD->deletePath();  // above and below the tower the drag has drawn one
   rules.handleMegaShot(mousePos);
 }

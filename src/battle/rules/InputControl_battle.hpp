@@ -4,7 +4,6 @@
 
 class Main_Battle;
 class TowerCell;
-class mCannon;
 class mEnemy;
 
 class InputControl_battle : public Alive {
@@ -37,7 +36,5 @@ class InputControl_battle : public Alive {
   void release(const Picked&);
   void releaseInPause();
   void dragGun();
-  void dropGun();
-  void dropOnCell(TowerCell&);
-  void sayWhyItIsNone(const mCannon&) const;
+  void dropGun(bool overNobody);
 };

@@ -12,7 +12,6 @@
 #include "engine/physics/physics.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
-#include "shell/input/HotKey.hpp"
 
 struct GunDrag : testing::Test {
   BattleGame game{1};
@@ -75,170 +74,23 @@ TEST_F(GunDrag, AnAimThatTheLastBattleLeftDoesNotSwallowIt) {
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
 }
 
-/// Who lets it go over the enemies wants a super shot. It walks into the shaft, where it can't fire, and
-/// stays there only until it is loaded, unless the player has sent it there.
-TEST_F(GunDrag, IntoTheFieldIsAnsweredAndTheGunComesBack) {
-  auto answer = [] { return Script::valueOf("+gui_battleDamageNumber[-1]/Label.text"); };
-  auto& wayOut = game.battle().tower->wayArrows;
-  gun->energyCharge = 1;
+/// Only a full one aims there. Below the tower the nearest place is the foot of the shaft.
+TEST_F(GunDrag, IntoTheFieldOrOntoAnotherGunEndsInTheShaft) {
   game.dragTo(middle(2, 0), {-800, -550});
-  EXPECT_TRUE(answer().starts_with("Steam 1/")) << answer();
-  gun->ammo = 3;
   game.seconds(4);
-  EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0));
-  gun->startReloading();
-  game.dragTo(middle(2, 0), {-800, -550});
-  game.seconds(2);
   EXPECT_EQ(gun->cell->vector2Format(), vec2(1, 1));
-  while (gun->reloading()) game.step();
-  game.seconds(4);
-  EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0));
-
-  game.dragTo(middle(2, 0), middle(1, 1));
-  game.seconds(4);
-  ASSERT_EQ(gun->cell->vector2Format(), vec2(1, 1));
-  EXPECT_FALSE(wayOut.empty());
 
   charge();
-  game.dragTo(middle(1, 1), {-800, -550});
-  EXPECT_EQ(answer(), "Not from here");
   pointer("press", middle(1, 1));
   pointer("move", middle(1, 1) - vec2{0, 90});  // past the cell, from where it aims at nobody
   pointer("move", middle(2, 0));
   game.play("release");
-  game.seconds(2);
-  EXPECT_TRUE(wayOut.empty());
-}
+  game.seconds(4);
+  EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0));
 
-/// Where nobody knows yet that a gun fires on its own side only, all would idle while Hortense is shot at.
-/// The first zone takes every gun there.
-TEST_F(GunDrag, TheWayToASideThatNeedsItIsShown) {
-  auto& battle = game.battle();
-  auto waysShown = [&] {
-    game.seconds(4);
-    return !battle.tower->wayArrows.empty();
-  };
-  battle.handleHotKeys(HotKey{"space"});
-  EXPECT_TRUE(waysShown());
-  ASSERT_TRUE(battle.getAllEnemiesFromSide("left").empty());
-  battle.leveldesc->zoneId = 1;
-  EXPECT_FALSE(waysShown()) << "the other gun stands there";
-  game.dragTo(middle(2, 2), middle(3, 0));
-  EXPECT_TRUE(waysShown());
   game.dragTo(middle(2, 0), middle(2, 2));
-  EXPECT_FALSE(waysShown());
-}
-
-TEST(FullSide, LeavesTheThirdGunWhereItIs) {
-  BattleGame game(1);
-  game.learned = true;
-  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}, {"mc0", 3, 2}});
-  game.battle().handleHotKeys(HotKey{"space"});
   game.seconds(4);
-  EXPECT_TRUE(game.battle().tower->wayArrows.empty());
-}
-
-TEST(TakenShaft, IsSaidAndTheWayOutOfItLeadsToAnEmptyRoom) {
-  BattleGame game(1);
-  game.learned = true;
-  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}, {"mc0", 3, 2}});
-  auto& tower = *game.battle().tower;
-  auto middle = [&](int row, int col) { return tower.cell(row, col)->centrCoords; };
-  game.dragTo(middle(2, 2), middle(2, 1));
-  game.battle().handleHotKeys(HotKey{"space"});
-  game.seconds(4);
-  EXPECT_FALSE(tower.wayArrows.empty()) << "back to the side that is attacked";
-  game.dragTo(middle(2, 0), middle(2, 2));
-  game.seconds(1);
-  EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Label.text"), "The shaft is taken");
-  game.seconds(1);
-  ASSERT_FALSE(tower.wayArrows.empty());
-  game.dragTo(middle(2, 1), tower.wayArrows.back()->pos().xy());
-  game.seconds(4);
-  EXPECT_EQ(tower.cannons[0]->cell->vector2Format(), vec2(2, 2));
-  EXPECT_EQ(tower.cannons[1]->cell->vector2Format(), vec2(3, 0));
-}
-
-TEST_F(GunDrag, OfAHinderedGunIsAnswered) {
-  charge();
-  for (auto [hindrance, answer] :
-       {std::pair(&mCannon::shocking, "Stunned"), {&mCannon::swarmed, "Earwigs! Pick them off."}}) {
-    (*gun).*hindrance = true;
-    gun->shocking_counter = 60;
-    game.dragTo(middle(2, 0), {-800, -300});
-    EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Label.text"), answer);
-    (*gun).*hindrance = false;
-    game.seconds(3);
-  }
-}
-
-TEST_F(GunDrag, OntoAnotherGunIsAnsweredAndBringsItBack) {
-  auto answers = [] { return Script::valueOf("+gui_battleDamageNumber/Object.count"); };
-  game.dragTo(middle(2, 0), middle(2, 2));
-  EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Label.text"), "No room here");
-  game.seconds(4);
-  ASSERT_EQ(gun->cell->vector2Format(), vec2(2, 0));
-  game.dragTo(middle(2, 0), middle(3, 2));
-  game.tapAt(middle(2, 2));
-  EXPECT_EQ(answers(), "0");
-}
-
-TEST_F(GunDrag, IntoTheFieldBringsItBackBeforeAnybodyHasHeardOfSuperShots) {
-  game.battle().is_ms_unlocked = false;
-  for (vec2 ground : {vec2{-800, -550}, {-100, middle(1, 1).y - 100}}) {
-    game.dragTo(middle(2, 0), ground);
-    EXPECT_EQ(Script::valueOf("+gui_battleDamageNumber/Object.count"), "0");
-    game.seconds(4);
-    EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0)) << ground.x;
-  }
-}
-
-TEST_F(GunDrag, InVainBringsItBackWhereverItIsDraggedNext) {
-  for (vec2 next : {middle(2, 2), middle(2, 0)})
-    for (int frames = 0; frames < 60; frames += 3) {
-      game.dragTo(middle(2, 0), middle(2, 2));
-      game.step(frames);
-      game.dragTo(gun->view->object->pos().xy(), next);
-      game.seconds(4);
-      EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 0)) << frames;
-      game.dragTo(gun->cell->centrCoords, middle(2, 0));
-      game.seconds(2);
-    }
-}
-
-TEST(FullTower, GunsLetGoInAHurryAllComeBack) {
-  BattleGame game(1);
-  game.learned = true;
-  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}, {"mc0", 3, 0}, {"mc0", 3, 2}});
-  auto& tower = *game.battle().tower;
-  auto middle = [&](int row, int col) { return tower.cell(row, col)->centrCoords; };
-  for (bool empty : {false, true})  // then they stay in the shaft for a while, in each other's way
-    for (vec2 aim : {vec2{-800, -550}, {800, -550}, middle(2, 2), middle(3, 0)}) {
-      for (auto& gun : tower.cannons)
-        if (empty && !gun->reloading()) gun->startReloading();
-      for (vec2 from : {middle(2, 0), middle(3, 2), middle(2, 2), middle(3, 0)}) {
-        game.dragTo(from, aim);
-        game.seconds(0.3f);
-      }
-      game.seconds(20);
-      for (auto& gun : tower.cannons) EXPECT_NE(gun->cell->col, 1) << empty << " " << aim.x;
-    }
-}
-
-TEST(FullTower, AGunAtRestInTheShaftChangesPlacesWithOneThatHasToPass) {
-  BattleGame game(1);
-  game.learned = true;
-  game.start(game.mission(0, 0), {{"mc0", 2, 0}, {"mc0", 2, 2}, {"mc0", 3, 0}, {"mc0", 3, 2}});
-  auto& tower = *game.battle().tower;
-  ASSERT_TRUE(tower.isFull());
-  vec2 left = tower.cell(2, 0)->centrCoords, right = tower.cell(2, 2)->centrCoords;
-  game.dragTo(left, tower.cell(2, 1)->centrCoords);
-  game.seconds(4);
-  ASSERT_EQ(tower.cannons[0]->cell->vector2Format(), vec2(2, 1));
-  game.dragTo(right, left);
-  game.seconds(4);
-  EXPECT_EQ(tower.cannons[0]->cell->vector2Format(), vec2(2, 2));
-  EXPECT_EQ(tower.cannons[1]->cell->vector2Format(), vec2(2, 0));
+  EXPECT_EQ(gun->cell->vector2Format(), vec2(2, 1)) << "as far as the way was drawn";
 }
 
 /// It leaves the cell under the finger, which neither stops it nor calls it back.

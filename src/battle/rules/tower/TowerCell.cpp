@@ -127,18 +127,12 @@ void TowerCell::mouseClick() {
 }
 
 void TowerCell::sendGun(mCannon& gun) {
-  auto& tower = *Main_Battle::self->tower;
-  TowerCell& room = *gun.room();
   auto& way = *gun.mdpath;
   way.deleteArrows();
-  TowerCell* goal = tower.cell(int(way.finishcell.x), int(way.finishcell.y));
   // The gun may have walked on since the way was drawn, and would cut through the walls to its start.
-  if (!way.cells.empty()) way.calculatePath(gun.cell, goal);
+  if (!way.cells.empty())
+    way.calculatePath(gun.cell, Main_Battle::self->tower->cell(int(way.finishcell.x), int(way.finishcell.y)));
   gun.startMoving(way);
-  if (goal == gun.cell.get())
-    gun.comeBackTo(*goal);  // called back, it still ends its step into the shaft
-  else if (!tower.ready)
-    gun.comeBackTo(room);  // nobody parks one in the shaft while they climb in
 }
 
 // --- marks ------------------------------------------------------------------------------------------

@@ -101,10 +101,13 @@ Arrow middleArrow(vec2 previous, vec2 cell, vec2 next) {
 
 }  // namespace
 
-std::vector<Ref<Object>> TowerCellPath::makeArrows() const {
-  std::vector<Ref<Object>> shown;
-  if (cells.size() < 2) return shown;
+void TowerCellPath::printPath() {
+  if (pathReDrawFlag) return;
+  deleteArrows();
+  if (cells.size() < 2) return;
+
   auto& battle = *Main_Battle::self;
+  auto& shown = GameControl_battle::self->arrows;
   auto show = [&](std::string_view view, vec2 cell, vec2 offset) {
     auto arrow = battle.prefabs->createView(view);
     vec2 place = battle.tower->cell(int(cell.x), int(cell.y))->centrCoords + offset;
@@ -121,12 +124,5 @@ std::vector<Ref<Object>> TowerCellPath::makeArrows() const {
     arrow->get<SpriteAnimator>()->play(look.clip);
   }
   show("arrowpimp", finishcell, {});
-  return shown;
-}
-
-void TowerCellPath::printPath() {
-  if (pathReDrawFlag) return;
-  deleteArrows();
-  GameControl_battle::self->arrows = makeArrows();
-  pathReDrawFlag = cells.size() >= 2;
+  pathReDrawFlag = true;
 }

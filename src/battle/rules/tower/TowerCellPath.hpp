@@ -18,9 +18,7 @@ class TowerCellPath {
   void calculatePath(const TowerCell* from, const TowerCell* to);
   Ptr<TowerCellPath> Clone() const { return make<TowerCellPath>(*this); }
 
-  std::vector<Ref<Object>> makeArrows() const;  ///< none for a way of one cell
-
-  // At most one way is drawn at a time, whoever draws it.
+  // At most one way is shown at a time, whoever draws it.
   void printPath();
   void deleteArrows();
 

@@ -3,14 +3,12 @@
 #include "battle/enemies/mBulletEnemy.hpp"
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
-#include "battle/rules/tower/TowerCellPath.hpp"
 #include "battle/views/guns/vCannon.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/views/tower/vTower.hpp"
@@ -26,7 +24,6 @@
 #include "gamedata/player/pi_Cannon.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
 #include "gamedata/saves/Saves.hpp"
-#include "shell/text/LocalizationControl.hpp"
 
 REGISTER(mTower)
 
@@ -134,7 +131,6 @@ void mTower::update() {
   if (!ready && GameControl_battle::self->state != GameControl_battle::GAME_ENDED) letCannonsIn();
   for (auto& gun : cannons)
     if (gun->ready) world().attempt(gun->description->name, [&] { gun->update(); });
-  showWayToTheFight();
   if (!GameControl_battle::inGame()) return;
   drainEye();
   lastSpark = std::max(0.f, lastSpark - world().dt);
@@ -152,65 +148,6 @@ void mTower::letCannonsIn() {
       cannons_placing_queue.push_back(gun);
   }
   ready = std::ranges::all_of(cannons, [](auto& gun) { return gun->ready && !gun->comesIn; });
-}
-
-/// Of the first gun that can't help where it is: loaded in the shaft, or while nobody guards the only side
-/// that is attacked; the first battles take all guns there. To a free place on that side; from the shaft also
-/// elsewhere, while nobody attacks or while another gun waits for it to leave.
-TowerCellPath mTower::wayToTheFight() const {
-  TowerCellPath way;
-  auto isGuarded = [&](int col) {
-    return std::ranges::any_of(cannons, [=](auto& gun) { return gun->guards(col); });
-  };
-  auto isInShaft = [](auto& gun) { return !gun->guards(0) && !gun->guards(2); };
-  bool needsAll = level->leveldesc && level->leveldesc->zoneId == 0;
-  // Mostly nobody is wasted, and nobody has to look for enemies.
-  if (!needsAll && isGuarded(0) && isGuarded(2) && std::ranges::none_of(cannons, isInShaft)) return way;
-
-  auto isAttacked = [&](const char* side) { return !level->getAllEnemiesFromSide(side).empty(); };
-  bool left = isAttacked("left"), right = isAttacked("right");
-  int attacked = right ? 2 : 0;
-  bool isCalled = left != right && (needsAll || !isGuarded(attacked));
-  auto restsInShaft = [&](auto& gun) { return gun->waitsLoaded() && isInShaft(gun); };
-  auto isWasted = [&](auto& gun) { return gun->waitsLoaded() && isCalled && !gun->guards(attacked); };
-  auto found = std::ranges::find_if(cannons, restsInShaft);  // first: it would bar the others' way
-  if (found == cannons.end()) found = std::ranges::find_if(cannons, isWasted);
-  if (found == cannons.end()) return way;
-  auto& gun = **found;
-  bool goesRight = left == right ? gun.side == 1 : right;
-  auto* place = freePlaceNear(*cell(gun.cell->row, goesRight ? 2 : 0));
-  bool isInTheWay = std::ranges::any_of(cannons, [](auto& other) { return other->path && !other->moving; });
-  bool helps = place && (left == right || place->col == attacked || isInTheWay);
-  if (!helps || place->col == gun.cell->col || !place->isFreeToGoIn(&gun)) return way;
-  way.calculatePath(gun.cell, place);
-  return isBarred(way, gun) ? TowerCellPath() : way;
-}
-
-bool mTower::isBarred(const TowerCellPath& way, const mCannon& gun) const {
-  return std::ranges::any_of(way.cells, [&](vec2 at) {
-    auto other = cell(int(at.x), int(at.y))->occupator;
-    return other && other.get() != &gun && !other->path;
-  });
-}
-
-/// In the shaft a gun looks as if it were on its way, so it asks, once.
-void mTower::askWhereTo(const TowerCell& start) {
-  auto gun = start.occupator;
-  if (!gun || start.col != 1 || std::exchange(gun->hasAsked, true)) return;
-  gui_battleDamageNumber::show(gui_battleDamageNumber::answer,
-                               LocalizationControl::self->getTextById("bat_whereto"), {start.centrCoords, 0});
-}
-
-/// Unless the player is drawing another.
-void mTower::showWayToTheFight() {
-  auto& rules = *GameControl_battle::self;
-  bool mayShow = ready && rules.inGame() && rules.arrows.empty();
-  TowerCellPath way = mayShow ? wayToTheFight() : TowerCellPath();
-  if (way.cells == shownWay) return;
-  if (!way.cells.empty()) askWhereTo(*cell(int(way.cells.front().x), int(way.cells.front().y)));
-  for (auto& arrow : wayArrows) world().destroy(arrow);
-  wayArrows = way.makeArrows();
-  shownWay = way.cells;
 }
 
 void mTower::drainEye() {
@@ -298,8 +235,7 @@ TowerCell* mTower::getAppropriateCell(vec2 point) const {
 TowerCell* mTower::freePlaceNear(const TowerCell& wanted) const {
   TowerCell* nearest = nullptr;
   auto distance = [&](const TowerCell& place) {
-    return std::abs(place.row - wanted.row) + (place.col == wanted.col ? 0 : rows) +
-           (place.occupator ? 2 * rows : 0);  // who leaves it may still have to wait for the shaft
+    return std::abs(place.row - wanted.row) + (place.col == wanted.col ? 0 : rows);
   };
   for (int row = 2; row <= maximum_floors; ++row)
     for (int col : {0, 2}) {

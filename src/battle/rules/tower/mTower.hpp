@@ -6,7 +6,6 @@
 
 class Main_Battle;
 class TowerCell;
-class TowerCellPath;
 class mBulletEnemy;
 class mCannon;
 class mEnemy;
@@ -28,7 +27,6 @@ class mTower : public Alive {
   STATE(float, health) = 0;      ///< may fall below 0
   STATE(float, maxHealth) = 0;
   STATE(float, startHealth) = 0;
-  std::vector<Ref<Object>> wayArrows;  ///< for a gun that can't help where it is
   STATE(bool, cannonsLoaded) = false;
   STATE(bool, ready) = false;      ///< every gun has come to a first place
   STATE(int, maximum_floors) = 0;  ///< the highest row in use
@@ -63,9 +61,6 @@ class mTower : public Alive {
   /// Beside the shaft, for one gun more: no other stands there or is on its way to it. On the same side if
   /// possible; none when the tower is full.
   TowerCell* freePlaceNear(const TowerCell& wanted) const;
-  /// A gun at rest stands in it.
-  bool isBarred(const TowerCellPath& way, const mCannon&) const;
-  bool isFull() const { return int(cannons.size()) >= 2 * (maximum_floors - 1); }  ///< a gun for every room
   /// A point on the tower's body between two floors.
   vec3 getBodyRandomPosition(int topfloor, int minfloor) const;
 
@@ -73,14 +68,10 @@ class mTower : public Alive {
   void loadCannons();
   void addCannon(const Ptr<pi_CannonGlobal>&, int row, int col);
   void letCannonsIn();
-  TowerCellPath wayToTheFight() const;
-  void askWhereTo(const TowerCell& start);
-  void showWayToTheFight();
   void drainEye();
   void showDestruction(bool withDebris);
 
   std::array<std::array<Ref<TowerCell>, columns>, rows> cells;
-  std::vector<vec2> shownWay;  // what its arrows lead through
   Rect cellsBounds;
   float eyeCounter = 5;     // seconds since the laser last took steam
   float lasercooldown = 0;  // seconds since it last hurt somebody

@@ -38,7 +38,6 @@ void mCannon::update() {
   if (stepDisabled()) return;
   if (inMegashot) return stepMegaShot();
   updatingFuncMoving();
-  comeBack();
   if (reloading()) updatingFuncReloading();
   if (!blockShootingMS && !blockShootingAnim()) {
     updateRotations();
@@ -88,13 +87,6 @@ TowerCell* mCannon::goal() const {
   return engagedCell ? engagedCell : cell;
 }
 
-TowerCell* mCannon::room() const { return home_ ? home_.get() : goal(); }
-
-bool mCannon::waitsLoaded() const {
-  return ready && !path && !home_ && !reloading() && !swarmed && !inMegashot;
-}
-bool mCannon::guards(int col) const { return goal()->col == col; }
-
 vec2 mCannon::standPoint(const TowerCell& place) const {
   vec2 point = place.centrCoords;
   if (place.col == 1) point.x -= float(side * view->centerShiftX);
@@ -113,21 +105,8 @@ void mCannon::goTo(const TowerCell& place) {
   startMoving(way);
 }
 
-/// It still comes back to its room, if it was about to.
-void mCannon::stepAsideTo(const TowerCell& place) {
-  TowerCell& room = *this->room();
-  goTo(place);
-  comeBackTo(room);
-}
-
-void mCannon::comeBackTo(TowerCell& room) {
-  if (path && room.col != 1) home_ = &room;
-}
-
 void mCannon::startMoving(const TowerCellPath& way) {
   if (inMegashot) return;
-  home_ = nullptr;
-  hasAsked = false;
   path = way.Clone();
   pathindex = 0;
   if (moving) redirect(path->cells);
@@ -195,8 +174,7 @@ void mCannon::followPath() {
 }
 
 /// Who rests in the cell ahead may stay there for ever. A gun whose place was taken finds another one. In the
-/// shaft a gun may rest, but not while others still have to come in; and in a full tower the two change
-/// places, or neither could ever go on.
+/// shaft a gun may rest, but not while others still have to come in.
 void mCannon::settleWith(mCannon& resting) {
   auto& tower = *level->tower;
   auto settle = [&](mCannon& gun, const TowerCell& wanted) {
@@ -206,8 +184,6 @@ void mCannon::settleWith(mCannon& resting) {
     settle(*this, *resting.cell);
   else if (!tower.ready)
     settle(resting, *tower.cell(resting.initial_row, resting.initial_col));
-  else if (tower.isFull())
-    resting.stepAsideTo(*cell);
 }
 
 /// Two who want each other's cell pass each other, or they would wait for ever.
@@ -254,14 +230,6 @@ void mCannon::stopMoving() {
   if (level->TUTORIAL_ACTIVE)
     level->tutorial_control->onTutorialEvent({"cannon_moved", cell->row, cell->col, this});
   if (moveToFinish) cell->occupator = nullptr;  // out of the tower: the next one may come down
-}
-
-/// An empty one reloads first: the shaft is where that is fastest.
-void mCannon::comeBack() {
-  if (!home_ || path) return;
-  if (cell->col != 1) home_ = nullptr;
-  if (!home_ || reloadingState == 1) return;
-  if (auto* place = level->tower->freePlaceNear(*home_)) goTo(*place);
 }
 
 void mCannon::goToBottom() {

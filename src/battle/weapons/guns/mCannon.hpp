@@ -39,7 +39,6 @@ class mCannon : public mClickedObject {
   STATE(bool, moving) = false;
   STATE(bool, comesIn) = false;       ///< from the foot of the shaft to its first place
   STATE(bool, moveToFinish) = false;  ///< leaves the tower after a victory
-  STATE(bool, hasAsked) = false;      ///< where to go from the shaft, since it last set off
   STATE(int, initial_row) = 0;        ///< the player's choice before the battle
   STATE(int, initial_col) = 0;
 
@@ -77,11 +76,9 @@ class mCannon : public mClickedObject {
   // --- movement, by the tower's cells
   void startMoving(const TowerCellPath&);  ///< also gives a moving gun another way
   void goTo(const TowerCell&);
-  void comeBackTo(TowerCell&);  ///< by itself, when the way that it walks now ends in the shaft
-  TowerCell* goal() const;      ///< where its way ends
-  TowerCell* room() const;      ///< the same, but for one that only stops in the shaft and comes back
-  void goToBottom();            ///< after a victory
-  void deletePath();            ///< of the way being drawn
+  TowerCell* goal() const;  ///< where it will stand in the end
+  void goToBottom();        ///< after a victory
+  void deletePath();        ///< of the way being drawn
 
   // --- selection and super shot, by the player
   std::string name() const override;
@@ -101,9 +98,7 @@ class mCannon : public mClickedObject {
   virtual void setBlockShootingAnim(bool on) { blockShootingAnim_ = on; }
   virtual bool reloading() const;
   virtual void startReloading();
-  bool waitsLoaded() const;            ///< and would obey
-  virtual bool guards(int col) const;  ///< the side of that column, now or as soon as it is there
-  float getGunRotation() const;        ///< degrees, in the world
+  float getGunRotation() const;  ///< degrees, in the world
 
  protected:
   // --- the step in pieces, in their order
@@ -160,11 +155,9 @@ class mCannon : public mClickedObject {
 
  private:
   void stopMoving();
-  void comeBack();
   void followPath();
   TowerCell* cellAhead() const;  ///< the next on its way; none while it is between two, and at the end
   bool makesWayFor(const mCannon&) const;
-  void stepAsideTo(const TowerCell&);
   void settleWith(mCannon& resting);
   void turnTowards(const TowerCell&);
   void engageNewCell(TowerCell*);
@@ -179,5 +172,4 @@ class mCannon : public mClickedObject {
   void dropBug();
 
   bool blockShootingAnim_ = false;
-  Ref<TowerCell> home_;  // where it comes back to from the shaft
 };

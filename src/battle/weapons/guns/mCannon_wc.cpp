@@ -18,7 +18,6 @@ class mCannon_wc : public mCannon {
   void createFromDescription(Ptr<descr_Cannon>) override;
   bool megaShotCharged() const override { return false; }
   bool reloading() const override { return false; }
-  bool guards(int) const override { return true; }
 
  protected:
   bool standsReady() const override { return !moving; }

@@ -51,7 +51,6 @@ TEST_F(ClimbingGuns, AllFindAPlaceWhereverOneOfThemIsDragged) {
       game.dragTo(guns[number]->cell->centrCoords, place.centrCoords);
       EXPECT_TRUE(until([&] { return std::ranges::none_of(guns, isOnItsWay); }, 20))
           << number << " to " << place.ToString();
-      EXPECT_NE(guns[number]->cell->col, 1) << number << " to " << place.ToString();
     }
 }
 
