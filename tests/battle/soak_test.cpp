@@ -73,11 +73,25 @@ class SoakedBattle : public BattleGame {
         play("tap? defeatscreen/button_yes");
       else if (rules().state == GameControl_battle::PAUSE)
         play("key escape");
-      else if (!rules().EyeShotMode && battle().tower->ready && interface().isInterfaceReady)
+      else if (!battle().tower->ready)
+        clearTheShaft();
+      else if (!rules().EyeShotMode && interface().isInterfaceReady)
         return true;
     }
     EXPECT_TRUE(isFinished()) << "it stands still in state " << int(rules().state);
     return false;
+  }
+
+  /// Whoever stands still in it keeps the others out.
+  void clearTheShaft() {
+    auto& tower = *battle().tower;
+    for (auto& gun : tower.cannons) {
+      if (!gun->ready || gun->moving || gun->cell->col != 1) continue;
+      auto* room = tower.cell(gun->initial_row, gun->initial_col);
+      for (int k = 0; k < 10 && !room->isFreeToGoIn(nullptr); ++k) room = tower.cell(2 + k / 2, k % 2 * 2);
+      for (int bugs = gun->swarms_count; bugs > 0; --bugs) tapAt(gun->cell->centrCoords);
+      dragTo(gun->cell->centrCoords, room->centrCoords);
+    }
   }
 
   void expectNothingLeftOpen() {

@@ -139,15 +139,17 @@ void mTower::update() {
 /// One after the other: each enters through the foot of the shaft once its floor stands.
 void mTower::letCannonsIn() {
   if (!cannons_placing_queue.empty() && cell(0, 1)->isFreeToGoIn(nullptr)) {
-    cannons_placing_queue.front()->comeIn();
+    auto gun = cannons_placing_queue.front();
     cannons_placing_queue.erase(cannons_placing_queue.begin());
+    gun->placeInCell(0, 1);
+    gun->goTo(*cell(gun->initial_row, gun->initial_col));
   }
   for (auto& gun : cannons) {
     bool waits = !gun->ready && std::ranges::count(cannons_placing_queue, gun) == 0;
     if (waits && view->tower_graphics->floors.at(size_t(gun->initial_row - 2))->ready)
       cannons_placing_queue.push_back(gun);
   }
-  ready = std::ranges::all_of(cannons, [](auto& gun) { return gun->ready && !gun->comesIn; });
+  ready = std::ranges::all_of(cannons, [](auto& gun) { return gun->ready; });
 }
 
 void mTower::drainEye() {
@@ -230,20 +232,6 @@ TowerCell* mTower::getAppropriateCell(vec2 point) const {
   if (above <= 0) return cell(1, 1);
   if (above >= place(maximum_floors, 0).y - place(1, 0).y) return cell(maximum_floors, col);
   return cell(std::max(1, int(above / height)) + 1, col);
-}
-
-TowerCell* mTower::freePlaceNear(const TowerCell& wanted) const {
-  TowerCell* nearest = nullptr;
-  auto distance = [&](const TowerCell& place) {
-    return std::abs(place.row - wanted.row) + (place.col == wanted.col ? 0 : rows);
-  };
-  for (int row = 2; row <= maximum_floors; ++row)
-    for (int col : {0, 2}) {
-      auto* place = cell(row, col);
-      bool isWanted = std::ranges::any_of(cannons, [&](auto& gun) { return gun->goal() == place; });
-      if (!isWanted && (!nearest || distance(*place) < distance(*nearest))) nearest = place;
-    }
-  return nearest;
 }
 
 vec3 mTower::getBodyRandomPosition(int topfloor, int minfloor) const {

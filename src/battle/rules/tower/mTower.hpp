@@ -28,7 +28,7 @@ class mTower : public Alive {
   STATE(float, maxHealth) = 0;
   STATE(float, startHealth) = 0;
   STATE(bool, cannonsLoaded) = false;
-  STATE(bool, ready) = false;      ///< every gun has come to a first place
+  STATE(bool, ready) = false;      ///< every gun has entered
   STATE(int, maximum_floors) = 0;  ///< the highest row in use
   STATE(float, health_per_destruction) = 0;
   STATE(int, current_destruction_step) = 0;
@@ -58,9 +58,6 @@ class mTower : public Alive {
   // --- geometry
   bool isInTowerBounds(vec2 point) const;
   TowerCell* getAppropriateCell(vec2 point) const;  ///< where a gun dragged to this point would go
-  /// Beside the shaft, for one gun more: no other stands there or is on its way to it. On the same side if
-  /// possible; none when the tower is full.
-  TowerCell* freePlaceNear(const TowerCell& wanted) const;
   /// A point on the tower's body between two floors.
   vec3 getBodyRandomPosition(int topfloor, int minfloor) const;
 

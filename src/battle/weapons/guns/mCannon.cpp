@@ -74,19 +74,6 @@ bool mCannon::placeInCell(TowerCell* place) {
   return true;
 }
 
-void mCannon::comeIn() {
-  comesIn = true;
-  placeInCell(0, 1);
-  goTo(*level->tower->cell(initial_row, initial_col));
-}
-
-TowerCell* mCannon::goal() const {
-  auto placeOf = [&](int row, int col) { return level->tower->cell(row, col); };
-  if (!ready) return placeOf(initial_row, initial_col);
-  if (path && !path->cells.empty()) return placeOf(int(path->cells.back().x), int(path->cells.back().y));
-  return engagedCell ? engagedCell : cell;
-}
-
 vec2 mCannon::standPoint(const TowerCell& place) const {
   vec2 point = place.centrCoords;
   if (place.col == 1) point.x -= float(side * view->centerShiftX);
@@ -162,28 +149,12 @@ void mCannon::followPath() {
   turnTowards(*next);
   bool passes = other && other->makesWayFor(*this);
   moving = passes || next->isFreeToGoIn(this);
-  if (!moving) {
-    if (other && !other->path) settleWith(*other);
-    return;
-  }
+  if (!moving) return;
   if (passes) {
     other->turnTowards(*cell);
     other->engageNewCell(cell);
   }
   engageNewCell(next);
-}
-
-/// Who rests in the cell ahead may stay there for ever. A gun whose place was taken finds another one. In the
-/// shaft a gun may rest, but not while others still have to come in.
-void mCannon::settleWith(mCannon& resting) {
-  auto& tower = *level->tower;
-  auto settle = [&](mCannon& gun, const TowerCell& wanted) {
-    if (auto* place = tower.freePlaceNear(wanted)) gun.goTo(*place);
-  };
-  if (resting.cell->col != 1)
-    settle(*this, *resting.cell);
-  else if (!tower.ready)
-    settle(resting, *tower.cell(resting.initial_row, resting.initial_col));
 }
 
 /// Two who want each other's cell pass each other, or they would wait for ever.
@@ -226,7 +197,7 @@ void mCannon::arrive() {
 void mCannon::stopMoving() {
   path = nullptr;
   pathindex = 0;
-  moving = comesIn = false;
+  moving = false;
   if (level->TUTORIAL_ACTIVE)
     level->tutorial_control->onTutorialEvent({"cannon_moved", cell->row, cell->col, this});
   if (moveToFinish) cell->occupator = nullptr;  // out of the tower: the next one may come down

@@ -37,7 +37,6 @@ class mCannon : public mClickedObject {
   STATE(int, pathindex) = 0;           ///< the next cell of it
   STATE(vec2, speed);
   STATE(bool, moving) = false;
-  STATE(bool, comesIn) = false;       ///< from the foot of the shaft to its first place
   STATE(bool, moveToFinish) = false;  ///< leaves the tower after a victory
   STATE(int, initial_row) = 0;        ///< the player's choice before the battle
   STATE(int, initial_col) = 0;
@@ -68,7 +67,6 @@ class mCannon : public mClickedObject {
   virtual void createFromDescription(Ptr<descr_Cannon>);
   bool placeInCell(TowerCell*);
   bool placeInCell(int row, int col);  ///< only rows 0 to 3
-  void comeIn();                       ///< through the foot of the shaft, to the player's choice
 
   /// One frame, unless the battle pauses.
   void update() override;
@@ -76,9 +74,8 @@ class mCannon : public mClickedObject {
   // --- movement, by the tower's cells
   void startMoving(const TowerCellPath&);  ///< also gives a moving gun another way
   void goTo(const TowerCell&);
-  TowerCell* goal() const;  ///< where it will stand in the end
-  void goToBottom();        ///< after a victory
-  void deletePath();        ///< of the way being drawn
+  void goToBottom();  ///< after a victory
+  void deletePath();  ///< of the way being drawn
 
   // --- selection and super shot, by the player
   std::string name() const override;
@@ -158,7 +155,6 @@ class mCannon : public mClickedObject {
   void followPath();
   TowerCell* cellAhead() const;  ///< the next on its way; none while it is between two, and at the end
   bool makesWayFor(const mCannon&) const;
-  void settleWith(mCannon& resting);
   void turnTowards(const TowerCell&);
   void engageNewCell(TowerCell*);
   void arrive();

@@ -1,4 +1,4 @@
-// The guns climb in, and the player already drags them about.
+// The guns climb in, one after the other.
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
 #include "battle/hud/vWaveIcon.hpp"
@@ -38,25 +38,14 @@ struct ClimbingGuns : testing::Test {
   }
 };
 
-TEST_F(ClimbingGuns, AllFindAPlaceWhereverOneOfThemIsDragged) {
-  for (size_t number = 0; number < 10; ++number)
-    for (int goal = 0; goal < 15; ++goal) {
-      climbAgain();
-      auto& guns = tower().cannons;
-      auto isInTheShaft = [&] {
-        return guns.size() > number && guns[number]->ready && guns[number]->cell->row > 0;
-      };
-      ASSERT_TRUE(until(isInTheShaft, 20));
-      auto& place = *tower().cell(2 + goal / 3, goal % 3);
-      game.dragTo(guns[number]->cell->centrCoords, place.centrCoords);
-      EXPECT_TRUE(until([&] { return std::ranges::none_of(guns, isOnItsWay); }, 20))
-          << number << " to " << place.ToString();
-    }
-}
-
-TEST_F(ClimbingGuns, TheEyeBurnsMeanwhile) {
+/// Those behind it stand outside until the player moves it on.
+TEST_F(ClimbingGuns, WaitForOneThatRestsInTheShaftWhileTheEyeBurns) {
   climbAgain();
   auto& battle = game.battle();
+  auto& guns = tower().cannons;
+  ASSERT_TRUE(until([&] { return !guns.empty() && guns[0]->ready; }, 20));
+  guns[0]->goTo(*tower().cell(1, 1));
+
   auto& steam = *battle.uicontrol->steambar;
   battle.is_laser_unlocked = true;
   steam.addSteam(Constants::TOWER_BARREL_IN_POINTS);
@@ -65,4 +54,8 @@ TEST_F(ClimbingGuns, TheEyeBurnsMeanwhile) {
   battle.gamecontrol->startEye();
   EXPECT_TRUE(until([&] { return steam.cursteam < Constants::TOWER_BARREL_IN_POINTS / 2; }, 7));
   EXPECT_FALSE(tower().ready);
+
+  guns[0]->goTo(*tower().cell(2, 0));
+  EXPECT_TRUE(until([&] { return std::ranges::none_of(guns, isOnItsWay); }, 20));
+  EXPECT_TRUE(tower().ready);
 }
