@@ -104,12 +104,6 @@ TEST_F(GunDrag, ATapSelectsAGunOnItsWay) {
   EXPECT_EQ(rules.lockedObject.get(), gun.get());
   game.seconds(3);
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
-
-  rules.unLockObject(true);
-  game.dragTo(middle(3, 2), middle(2, 0));
-  while (gun->cell->col != 1 || !gun->engagedCell) game.step();
-  game.tapAt(middle(2, 1));
-  EXPECT_EQ(rules.lockedObject.get(), gun.get()) << "where it is about to arrive";
 }
 
 /// Close to the tower no mark is shown.

@@ -64,8 +64,7 @@ void TowerCell::handleMouseDown() {
   if (isEyeInUse()) return;
   wasMouseDowned = true;
   auto selected = dynamic_cast<mCannon*>(rules().lockedObject.get());
-  // One that is just coming in is already seen here; but a selected gun may be sent after it.
-  pressed = occupator || selected ? occupator : cannon_engager;
+  pressed = occupator;
   if (pressed) {
     if (rules().lockedObject && selected != pressed) rules().unLockObject(true);
     rules().lockedObjectMD = pressed;
