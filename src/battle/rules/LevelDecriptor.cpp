@@ -75,7 +75,7 @@ void LevelDecriptor::finishMission() {
   std::string where = std::to_string(zoneId);
   log("Finishing mission officially " + where + " gmmain " + gm_Main::self->object->name);
   log("GetZone " + where + " type: " + std::to_string(type));
-  if (mission_time > 0) countAchievements();
+  countAchievements();
 
   auto& statistics = *GeneralStatistics::self;
   bool isFirst = !wasWonBefore();
@@ -120,7 +120,7 @@ void LevelDecriptor::countAchievements() const {
     earn(Medal::Unscratched);
     if (mission_target == holdOut) earn(Medal::UnscratchedByTheClock);
   }
-  if (towerHealthFromMax <= 0.05f) earn(Medal::WonByAHair);
+  if (towerHealthFromMax > 0 && towerHealthFromMax <= 0.05f) earn(Medal::WonByAHair);
 }
 
 /// Drills have bonuses of their own.

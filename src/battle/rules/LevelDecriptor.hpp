@@ -67,9 +67,9 @@ class LevelDecriptor : public Alive {
 
   // --- by the battle
   STATE(Result, result) = NotFinished;
-  STATE(double, mission_time) = 0;       ///< seconds that were fought; none when Nell was sent
+  STATE(double, mission_time) = 0;       ///< seconds
   STATE(float, towerHealth) = 0;         ///< at the end, as a share of that at the start
-  STATE(float, towerHealthFromMax) = 0;  ///< as a share of the maximum
+  STATE(float, towerHealthFromMax) = 0;  ///< as a share of the maximum; none when Nell was sent
 
   void initialize(int kind);  ///< only the first call counts
   void clearCannons() { cannons.clear(); }

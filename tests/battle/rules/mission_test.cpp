@@ -39,7 +39,6 @@ struct Missions : testing::Test {
   }
   static void win(LevelDecriptor& mission) {
     mission.result = LevelDecriptor::Won;
-    mission.mission_time = 90;
     mission.prepareFinishRewards();
     mission.finishMission();
   }

@@ -250,7 +250,7 @@ void gui_windArmoryBriefing::onClickAutobattle() {
   if (!mayAct()) return;
   OneSave deal;
   auto& tower = *GameEnter::self->tower;
-  mission().towerHealth = mission().towerHealthFromMax = float(plank_autobattle->chance) / 100;
+  mission().towerHealth = float(plank_autobattle->chance) / 100;
   tower.setHealth(int(tower.healthMax() * float(plank_autobattle->chance) / 100));
   skipBattle();
   zn_ScreensControl::self->finishMissionAutobattle();
