@@ -9,6 +9,7 @@
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "gamedata/player/pi_Cannon.hpp"
+#include "services/games/AchievementsControl.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(mBullet_sc)
@@ -78,9 +79,12 @@ void mBullet_sc::attackWeakPoint(vWeakPoint* weakPoint) {
   mStraightBullet::attackWeakPoint(weakPoint);
 }
 
-/// From the tenth soldier of one blade on, each counts.
+/// From the tenth soldier of one blade on, each counts, while the games service lists the medal as open.
 void mBullet_sc::addKilledEnemy(mEnemy* soldier) {
   static constexpr size_t many = 9;
+  constexpr int open = 1;
+  auto achievements = AchievementsControl::self;
+  if (!achievements || achievements->isAchievementFinished(Medal::TenByOneBlade) != open) return;
   if (!isIn(killedenemies, soldier)) killedenemies.push_back(soldier);
   if (killedenemies.size() > many) GameControl_battle::self->updateAchievement(Medal::TenByOneBlade, 1);
 }
