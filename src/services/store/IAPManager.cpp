@@ -64,6 +64,13 @@ const StoreProduct* IAPManager::getProductData(std::string_view productName) con
   return m_Controller ? m_Controller->find(productName) : nullptr;
 }
 
+void IAPManager::LogProductDefinitions() const {
+  if (!m_Controller) return;
+  for (auto& product : m_Controller->products())
+    eng::log("id: " + product.id + "\nstore-specific id: " + product.id +
+             "\ntype: Consumable\nenabled: " + (product.availableToPurchase ? "enabled" : "disabled") + "\n");
+}
+
 // --- a purchase ---------------------------------------------------------------------------------------
 
 void IAPManager::buyProduct(const std::string& itemName, Ptr<descr_shopItem> shopitem,
@@ -93,6 +100,9 @@ void IAPManager::OnPurchaseFailed(const StoreProduct& product, const std::string
   hideWaitMessage();
   m_PurchaseInProgress = false;
 }
+
+void IAPManager::onBuyInMainMenu() { Saves::save(); }
+void IAPManager::onBuyInGame() { Saves::save(); }
 
 void IAPManager::showWaitMessage() {
   eng::log("Showing wait message");

@@ -43,8 +43,16 @@ class IAPManager : public Component, public StoreListener {
 
   /// On a test device's screen: appends to the label "GUI Text", where a scene has one.
   static void log(const std::string& message);
+  /// To the log, all that the store sells.
+  void LogProductDefinitions() const;
   void showWaitMessage();
   void hideWaitMessage();
+  void deleteWaitMessage() { waitmessage = nullptr; }  ///< the next one is looked for anew
+
+  // --- for shops outside the city
+  void onBuyInMainMenu();
+  void onBuyInGame();
+  void OnFailMessageToShop() { hideWaitMessage(); }
 
   // --- the store's answers
   void OnInitializeFailed(InitializationFailure) override;
