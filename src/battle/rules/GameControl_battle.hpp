@@ -29,8 +29,6 @@ class GameControl_battle : public Alive {
   STATE(Ref<Main_Battle>, level);
   STATE(State, state) = PAUSE;
   static bool inGame() { return self && self->state == GAME; }
-  /// Enemies and bullets do, and so do the pieces that they left.
-  static bool standsStill() { return self && (self->state == PAUSE || self->state == ACTIVE_PAUSE); }
 
   // --- what the player may do now. Every key, button and drag asks one of these first.
   /// Guns may be moved and aimed, waves called, the eye opened: the battle runs, or waits for a lesson.

@@ -4,6 +4,7 @@
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
+#include "battle/views/enemies/parts/vDeathParts.hpp"
 #include "battle/views/enemies/parts/vHealthEnemy.hpp"
 #include "battle/views/enemies/parts/vTarget.hpp"
 #include "battle/views/stage/gameEffect.hpp"
@@ -75,6 +76,7 @@ void vEnemy::freeze(bool on) {
   };
   stop(object->all<Machine>());
   stop(object->all<SpriteAnimator>());
+  stop(object->all<vDeathParts>());
 }
 
 // --- place ------------------------------------------------------------------------------------------

@@ -1,12 +1,9 @@
 #include "battle/views/enemies/vEnemyPlanksBursting.hpp"
 
-#include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/waves/wPlatoon.hpp"
 #include "gamedata/Constants.hpp"
-#include "gamedata/documents/descr_Enemy.hpp"
 
 REGISTER(vEnemyPlanksBursting)
 REGISTER(vEnemyPlanksWheel)
@@ -22,35 +19,7 @@ void vEnemyPlanksBursting::playAnimation(const std::string& state) {
   if (std::exchange(burst_, true)) return;
   onDeath();
   burst();
-  if (model->description->isAir) fallFromTheSky();
   main_animation->setActive(false);
-}
-
-/// Its pictures, burnt, come down behind the explosion, to the nearest line of the field.
-void vEnemyPlanksBursting::fallFromTheSky() const {
-  static constexpr vec3 behind = {0, 0, 15 - Constants::Z_ENEMIES_EFFECT_LOCAL};
-  auto wreck = model->level->prefabs->createEffect("skywreck");
-  wreck->setPos({object->pos().x, wPlatoon::borderBottom, object->pos().z});
-  wreck->setScale(object->scale());
-  for (auto* picture : main_animation->all<Sprite>()) {
-    Object* part = picture->object;
-    bool isSeen = part->activeInScene() && picture->enabled();
-    bool isFire = picture->additive || part->get<SpriteAnimator>();
-    bool isGunner = part == part->getAbove<vEnemy>()->strelok;  // of its load
-    if (!isSeen || isFire || isGunner || part->getAbove<vWeakPoint>()) continue;
-    auto piece = world().spawn("wreckpiece", wreck);
-    piece->get<Sprite>()->set(picture->sprite);
-    piece->setPos(part->pos() + behind);
-    float angle = 0;
-    vec2 scale = {1, 1};
-    for (; part != object; part = part->parent()) {
-      angle = part->angle() + (part->scale().x < 0 ? -angle : angle);
-      scale = {scale.x * part->scale().x, scale.y * part->scale().y};
-    }
-    piece->setAngle(angle);
-    piece->setScale(scale);
-  }
-  wreck->setActive(true);
 }
 
 EnemyClip vEnemyPlanksBursting::hasClipFinished(const std::string& state) const {

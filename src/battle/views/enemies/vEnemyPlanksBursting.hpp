@@ -1,5 +1,5 @@
 #pragma once
-// An enemy whose death is an explosion: it is gone at once, and only what flew leaves pieces, which fall.
+// An enemy whose death is an explosion and nothing more: no wreck, no fading.
 #include "battle/views/enemies/vEnemyPlanks.hpp"
 
 class vEnemyPlanksBursting : public vEnemyPlanks {
@@ -17,7 +17,6 @@ class vEnemyPlanksBursting : public vEnemyPlanks {
   void showExplosion(const std::string& name, vec3 at) const;
 
  private:
-  void fallFromTheSky() const;
   bool burst_ = false;
 };
 

@@ -1,5 +1,4 @@
 #include "battle/enemies/fixture.hpp"
-#include "battle/rules/waves/wPlatoon.hpp"
 #include "battle/views/enemies/vEnemyPlanks.hpp"
 
 TEST(EnemyViews, OnlyTanksStopWhenTheirArmourBreaks) {
@@ -33,35 +32,4 @@ TEST(EnemyViews, ALoadStaysStillAfterAPause) {
   game.battle->pauseResumeEnemyAnimations(false);
   EXPECT_FALSE(dynamic_cast<vEnemyPlanks&>(*load->view).anim_main->enabled());
   EXPECT_TRUE(dynamic_cast<vEnemyPlanks&>(*other->view).anim_main->enabled());
-}
-
-TEST(EnemyViews, OfWhatFlewOnlyTheMachineFallsToTheField) {
-  EnemyBattle game;
-  for (auto& [kind, spared] : {std::pair{"AeroDropper", "shotEffect"}, {"Carryhopter", "strelok"}}) {
-    SCOPED_TRACE(kind);
-    Ref<mEnemy> flyer;
-    Ref<Object> part;
-    while (!part) {  // not every load has a gunner
-      flyer = game.add(kind, {700, 60});
-      part = flyer->view->object->below(spared);
-    }
-    part->setActive(true);
-    std::string picture = part->get<Sprite>()->sprite;
-    flyer->health = 0;
-    flyer->die();
-    auto wreck = game.w.named("effect_skywreck");
-    ASSERT_TRUE(wreck);
-    auto pieces = wreck->all<Sprite>();
-    EXPECT_GT(pieces.size(), 9u);
-    for (auto* piece : pieces) EXPECT_NE(piece->sprite, picture);
-    game.seconds(2.3f);
-    for (auto* piece : pieces) EXPECT_LT(boundsBelow(piece->object).y, wPlatoon::borderBottom + 200);
-    game.seconds(0.6f);
-    std::vector<float> lying;
-    for (auto* piece : pieces) lying.push_back(piece->object->angle());
-    game.seconds(0.1f);
-    for (size_t i = 0; i < pieces.size(); ++i) EXPECT_NEAR(pieces[i]->object->angle(), lying[i], 3);
-    game.seconds(0.5f);
-    EXPECT_FALSE(wreck);
-  }
 }

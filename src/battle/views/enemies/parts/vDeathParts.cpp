@@ -2,7 +2,6 @@
 
 #include <random>
 
-#include "battle/rules/GameControl_battle.hpp"
 #include "engine/draw/sprite.hpp"
 
 REGISTER(vDeathParts)
@@ -17,28 +16,17 @@ static float chance(float from, float to) {
 
 static constexpr float gravity = 1100;
 
-static vec2 turned(vec2 arm, float angle) {
-  float cosine = std::cos(radians(angle)), sine = std::sin(radians(angle));
-  return {arm.x * cosine - arm.y * sine, arm.x * sine + arm.y * cosine};
-}
-
 void vDeathParts::onEnable() {
   if (!thrown || !pieces_.empty()) return;
-  float foot = INFINITY;  // a machine that flew bursts high above the ground
   for (auto* part : object->children()) {
     auto picture = part->get<Sprite>();
     if (!picture) continue;
     Rect box = picture->box();
     vec2 half = vec2{box.w, box.h} * 0.5f, fromPivot = vec2{box.x, box.y} + half;
-    if (part->scale().x < 0) fromPivot.x = -fromPivot.x;
-    vec2 middle = part->localPos().xy() + turned(fromPivot, part->angle());
+    vec2 middle = part->localPos().xy() + fromPivot;
     vec2 velocity = {middle.x * 2 + chance(-70, 70), middle.y + chance(150, 330)};
     pieces_.push_back({part, middle, fromPivot, half, velocity, chance(-260, 260), INFINITY});
-    foot = std::min(foot, middle.y - half.y);
   }
-  float height = std::max(foot, 0.f);
-  float longer = 1 + 2 * std::sqrt(2 * height / gravity);  // it falls, yet scatters no farther
-  for (auto& piece : pieces_) piece.velocity = {piece.velocity.x / longer, piece.velocity.y - height};
 }
 
 /// From now on it only turns until it lies flat, which is when its middle is down again.
@@ -70,17 +58,15 @@ void vDeathParts::fall(Piece& piece) {
     piece.velocity = bounces ? vec2{piece.velocity.x * 0.5f, up} : vec2{};
     tipOver(piece, angle);
   }
-  piece.part->setLocalPos({piece.middle - turned(piece.fromPivot, angle), piece.part->localPos().z});
+  vec2 arm = {piece.fromPivot.x * cosine - piece.fromPivot.y * sine,
+              piece.fromPivot.x * sine + piece.fromPivot.y * cosine};
+  piece.part->setLocalPos({piece.middle - arm, piece.part->localPos().z});
   piece.part->setAngle(angle);
 }
 
 void vDeathParts::frame() {
-  if (GameControl_battle::standsStill()) return;
   for (auto& piece : pieces_) fall(piece);
-  age_ += world().dt;
-  if (lies > 0 && age_ >= lies) setToAlpha(0.7f);
   if (fading) fade();
-  if (lies > 0 && faded) world().destroy(object);
 }
 
 // --- the end ----------------------------------------------------------------------------------------

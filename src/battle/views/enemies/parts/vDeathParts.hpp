@@ -8,7 +8,6 @@ class vDeathParts : public Component {
  public:
   CLASS(vDeathParts, Component)
   FIELD(bool, thrown) = true;
-  FIELD(float, lies) = 0;  ///< seconds until it fades by itself and is gone; 0 waits to be told
   STATE(bool, fading) = false;
   STATE(bool, faded) = false;
   STATE(float, curalpha) = 255;
@@ -34,5 +33,4 @@ class vDeathParts : public Component {
 
   std::vector<Piece> pieces_;
   float fade_speed = 0;  // a second
-  float age_ = 0;
 };
