@@ -20,7 +20,6 @@ class vTower : public View {
   // --- the eye
   FIELD(Ref<Object>, physcaller);  ///< the eye's place
   FIELD(Ref<Object>, eye_target);  ///< where the laser points
-  FIELD(Ref<Object>, hold_sign);   ///< beside it: how to burn
   FIELD(Ref<SpriteAnimator>, eyeTarget);
   FIELD(Ref<Particles>, eyeBzz);   ///< at the target while the ray shows
   FIELD(Ref<Particles>, eyeIskr);  ///< likewise, when it meets an enemy
@@ -62,7 +61,6 @@ class vTower : public View {
   void updateEye();
   void startRay();
   void aimRay();
-  void showHoldSign();
   vec2 gazeAt(vec2 point) const;
   void setGaze(vec2 gaze);  ///< the pupil's way out of the eye's middle
   void resetEye();

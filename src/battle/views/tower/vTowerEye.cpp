@@ -113,7 +113,6 @@ void vTower::replaceTarget(vec2 point, bool onEnemy) {
 }
 
 void vTower::showRay() {
-  hold_sign->setActive(false);
   eyeRay->picture->setEnabled(true);
   show(*eyeRedLens, true);
   show(*eyeBzz, true);
@@ -121,19 +120,7 @@ void vTower::showRay() {
   if (!audio_ray->isPlaying()) audio_ray->play();
 }
 
-/// A single click only moves the target, while the steam runs out. The sign stands where there is room.
-void vTower::showHoldSign() {
-  static constexpr float halfWidth = 240, low = -300, above = 110, below = -130;
-  auto& field = *Main_Battle::self;
-  vec3 at = eye_target->pos();
-  hold_sign->setActive(true);
-  hold_sign->setPos({std::clamp(at.x, field.leftBound.x + halfWidth, field.rightBound.x - halfWidth),
-                     at.y + (at.y < low ? above : below), hold_sign->pos().z});
-}
-
 void vTower::hideRay() {
-  bool isTaught = Main_Battle::self->TUTORIAL_ACTIVE;  // the lesson has a sign of its own
-  eyeStatus == Ray && !isTaught ? showHoldSign() : hold_sign->setActive(false);
   eyeRay->picture->setEnabled(false);
   show(*eyeRedLens, false);
   show(*eyeBzz, false);

@@ -17,7 +17,6 @@
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/enemies/vEnemy.hpp"
-#include "battle/views/tower/vTower.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
@@ -448,7 +447,6 @@ TEST(Lessons, TheRayIsTaughtOnAnEnemy) {
   bool isOnSomebody = false;
   game.learn(Pupil::TapsTheSpot, [&] {
     if (Pupil::hints().currentTutorial->id != towertaphere) return;
-    EXPECT_FALSE(game.battle().towerView->hold_sign->active()) << "it would say the same twice";
     vec2 aim = game.battle().tower->getEyeTarget()->pos().xy();
     isOnSomebody = std::ranges::any_of(
         game.battle().enemies, [&](auto& enemy) { return (enemy->getTargetPosition() - aim).length() < 1; });
