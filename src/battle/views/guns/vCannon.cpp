@@ -15,8 +15,8 @@ REGISTER(vCannon)
 REGISTER(vMegaShotEffect)
 
 void vCannon::initialize() {
-  if (swarm_points.empty())  // the last to be picked off sits in plain sight
-    swarm_points = {{-2.3f, -44}, {22.5f, -35.1f}, {26, -17}, {51.2f, -2.8f}, {20, 2}, {42.8f, -43.6f}};
+  if (swarm_points.empty())
+    swarm_points = {{20, 2}, {51.2f, -2.8f}, {26, -17}, {22.5f, -35.1f}, {-2.3f, -44}, {42.8f, -43.6f}};
   auto& prefabs = *model->level->prefabs;
   auto& kind = *model->description;
   if (!kind.isWC()) {
