@@ -34,8 +34,8 @@ void vCannon::initialize() {
 
 void vCannon::update() {
   turnAcrossShaft();
-  turnRound();
-  sway();
+  body->setScale({float(model->side), 1});
+  body->setLocalPos({0, 0, body->localPos().z});  // aim and shots know nothing of its swaying
   showState();
   if (ammobar) showBars();
   if (chargeEffect) showCharge();
@@ -51,16 +51,10 @@ void vCannon::turnAcrossShaft() {
   if (x > shaftEdge) model->side = 1;
 }
 
-/// In a few frames, as a card does: it is done before the gun has reached its place.
-void vCannon::turnRound() {
-  static constexpr float speed = 17;
-  float facing = body->scale().x, farthest = speed * world().dt;
-  body->setScale({facing + std::clamp(float(model->side) - facing, -farthest, farthest), 1});
-}
-
 /// What is heavy sets off late and stops late. Nothing sinks into the deck.
-void vCannon::sway() {
+void vCannon::frame() {
   static constexpr float weight = 0.3f, stiffness = 260, damping = 15, farthest = 40;
+  if (GameControl_battle::self->state == GameControl_battle::PAUSE) return;
   float dt = world().dt;
   vec2 now = object->pos().xy(), way = now - std::exchange(before_, now).value_or(now);
   vec2 pace = way.length() < farthest ? way * (1 / dt) : pace_;  // or it was put elsewhere

@@ -45,6 +45,7 @@ class vCannon : public vClickedObject {
 
   virtual void initialize();  ///< once, after `model` has been set
   void update() override;
+  void frame() override;  ///< the body sways after the step, for the eye only
   void selectObject() override;
   void deselectObject() override;
 
@@ -79,8 +80,6 @@ class vCannon : public vClickedObject {
  protected:
   // --- the parts of `update`
   void turnAcrossShaft();
-  void turnRound();
-  void sway();
   void showState();  ///< shocked, selected
   bool inSight() const;
   void showBars();
@@ -94,6 +93,6 @@ class vCannon : public vClickedObject {
 
  private:
   void setBarrel(float angle);
-  std::optional<vec2> before_;    // its place in the last step
+  std::optional<vec2> before_;    // its place in the last frame
   vec2 pace_, shift_, shifting_;  // of the gun, and of its body against it
 };
