@@ -142,7 +142,7 @@ TEST(BattleLayout, DamageNumbersNeverRunTogether) {
   EXPECT_GE(most, 5u);
 }
 
-TEST(BattleLayout, AfterAVictoryThePanelsLeaveAndTheTowerStaysInView) {
+TEST(BattleLayout, AfterAVictoryThePanelsLeaveAndTheTowerFliesHome) {
   BattleGame game(1);
   Trial{.zone = 12, .point = 2}.begin(game);
   auto& battle = game.battle();
@@ -150,13 +150,9 @@ TEST(BattleLayout, AfterAVictoryThePanelsLeaveAndTheTowerStaysInView) {
   ASSERT_FALSE(battle.bullets.empty());
   battle.gamecontrol->waves.clear();
   battle.battle_started = true;
-  auto& tower = *battle.towerView->tower_graphics;
-  for (int look = 0; look < 100; ++look) {
-    game.step(12);
-    float y = battle.cameramain->cam->toScreen(tower.object->pos()).y;
-    ASSERT_TRUE(y > 0 && y < Camera::pixels.y) << look;
-  }
-  EXPECT_GT(tower.object->pos().y, 10000) << "on her way home";
+  game.seconds(20);
+  EXPECT_GT(battle.towerView->tower_graphics->object->pos().y, battle.cameramain->top_y_border())
+      << "on her way home";
   EXPECT_TRUE(battle.bullets.empty()) << "nothing hangs in the air";
   EXPECT_EQ(battle.uicontrol->object->alpha(), 0);
 

@@ -283,20 +283,10 @@ void battleMainCamera::stepRise() {
   if (drones.top_drones_edge->pos().y < top_y_border()) moving_to_top = false;
 }
 
-/// As on a damped spring: she gets ahead at first, and then hangs over the word of victory.
-void battleMainCamera::climbWith(float height, float speed) {
-  static constexpr float stiffness = 2.5f;  // a second
-  static constexpr float overTheWord = 140;
-  moving_to_top = false;
-  float behind = startpos.y + height - overTheWord - place.y;
-  climbing_speed += stiffness * (stiffness * behind + 2 * (speed - climbing_speed)) * world().dt;
-  place.y += climbing_speed * world().dt;
-}
-
 void battleMainCamera::initializeStartGameParameters() {
   stopShaking();
   supershot_moving = moving_to_top = zooming_cutscene = false;
-  scaling_speed = climbing_speed = 0;
+  scaling_speed = 0;
   cam->zoom = 1;
   moveOutOfSingleWave();
   place = originalpos = anchorpos = startpos;

@@ -38,7 +38,6 @@ class battleMainCamera : public Component {
   void move_camera_to(vec2 finish);
   void moveToSingleWave(int direction);  ///< -1 left, 1 right; the visible field moves at once
   void moveOutOfSingleWave();
-  void climbWith(float height, float speed);  ///< every frame of the tower's flight home
   void zoom(float target);
   void startZoomingCutScene();           ///< out, some seconds of a view over the whole field, and back
   void initializeStartGameParameters();  ///< for a restart: back to the centre
@@ -81,7 +80,6 @@ class battleMainCamera : public Component {
   vec3 place;         // without shake and zoom
   int movingdir = 1;  // of the present move
   float finishpos = 0;
-  float climbing_speed = 0;
 
   vec2 jitter, shaking_targetpos, shaking_speed;        // from `place`; the speed in units a second
   float shaking_amplitude = 0, shaking_time = 0;        // what is left of them

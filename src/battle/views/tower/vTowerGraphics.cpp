@@ -282,7 +282,6 @@ void vTowerGraphics::flyAway() {
     vec3 at = flying->localPos();
     flying->setLocalPos({at.x, at.y + speed * world().dt, at.z});
   }
-  Main_Battle::self->cameramain->climbWith(object->localPos().y, speed);
 }
 
 // --- damage -----------------------------------------------------------------------------------------
