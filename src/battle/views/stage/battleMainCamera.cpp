@@ -78,20 +78,13 @@ void battleMainCamera::fitToScreen() {
   if (side != 0) moveToSingleWave(side);
 }
 
-/// Of the view, in units: as low as the tip of her clock allows.
-float battleMainCamera::heightOnPhones() {
-  static constexpr float usual = 1200, withoutFloors = 640, floor = 126;
-  int floors = Main_Battle::self ? Main_Battle::self->maximum_floors() - 1 : 0;
-  return std::max(usual, withoutFloors + floor * float(floors));
-}
-
 void battleMainCamera::prepareCameraForPlatform() {
-  static constexpr float leastWidth = 2048;  // of the view, in units
+  static constexpr float phoneHeight = 1200, leastWidth = 2048;  // of the view, in units
   vec2 screen = Camera::pixels;
   calculated_scale = screen.y / cam->native.y;
   float scale = calculated_scale * 1.05f;
   if (Utilities::isMobile())
-    scale = Utilities::isCellPhone() ? screen.y / heightOnPhones() : calculated_scale;
+    scale = Utilities::isCellPhone() ? screen.y / phoneHeight : calculated_scale;
   else if (screen.x / scale < leastWidth)
     scale = screen.x / leastWidth;
   std::string preset = Utilities::isMobile() ? "mobile" : "pc";

@@ -56,7 +56,6 @@ class battleMainCamera : public Component {
   // --- fitting the view to the screen
   void fitToScreen();
   void prepareCameraForPlatform();
-  static float heightOnPhones();
   float liftOfView() const;
   void setField(float shift);
 

@@ -1,6 +1,5 @@
 #include "battle/rules/waves/wPlatoon.hpp"
 #include "battle/views/stage.hpp"
-#include "gamedata/documents/LevelChallengeInfo.hpp"
 
 TEST(BattleCamera, FitsTheFieldToEveryScreen) {
   using enum CurrentGlobalPlatform;
@@ -13,7 +12,7 @@ TEST(BattleCamera, FitsTheFieldToEveryScreen) {
       {{1280, 720}, PC, {2600.63f, 1462.86f}},
       {{1024, 768}, PC, {2048, 1536}},  // never narrower than this
       {{3440, 1440}, PC, {3494.6f, 1462.86f}},
-      {{1280, 720}, MOBILE, {2257.78f, 1270}, -670},  // low: the background lifts it to the tower's eye
+      {{1280, 720}, MOBILE, {2133.33f, 1200}, -670},  // low: the background lifts it to the tower's eye
   };
   for (auto& c : cases) {
     SCOPED_TRACE(c.screen.x);
@@ -28,18 +27,6 @@ TEST(BattleCamera, FitsTheFieldToEveryScreen) {
     constexpr float ship = 2300;
     EXPECT_LE(ship * game.battle->background->sky->scale().x, c.view.x) << "landmarks are seen whole";
   }
-}
-
-TEST(BattleCamera, APhoneComesAsNearAsHerClockAllows) {
-  BattleStage game({1280, 720}, CurrentGlobalPlatform::MOBILE);
-  constexpr float faceAndRoof = 65;
-  Object* clock = game.landTower().tower_graphics->towerHead->child("clock");
-  EXPECT_LT(clock->pos().y + faceAndRoof, game.camera->top_y_border()) << "with five floors";
-  game.battle->levelchallenge = make<LevelChallengeInfo>();
-  game.battle->levelchallenge->floors = 4;
-  Camera::pixels = {1920, 1080};
-  game.step(2);
-  EXPECT_NEAR(game.camera->cam->view().h, 1200, 1);
 }
 
 TEST(BattleCamera, FitsItselfAgainWhenTheWindowChanges) {
