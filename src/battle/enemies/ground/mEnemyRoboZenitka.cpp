@@ -38,17 +38,18 @@ class mEnemyRoboZenitka : public mEnemy {
     if (fighting) {
       if (!gun.hasFinished("Fire")) return;
       fighting = false;
-      gun.playAnimation("IdleZenitka");
-    } else if (targeted_bullet) {
-      gun.rotateToPoint(targeted_bullet->getPosition().xy(), 10);
-      if (gun.fire_angle_verification)
-        attackBullet();
-      else if (!gun.isTargetInAngleReach(gun.targetAngle))
-        targeted_bullet = nullptr;
-    } else {
+      return gun.playAnimation("IdleZenitka");
+    }
+    if (!targeted_bullet) {
       gun.rotateToZero();
       findBullet();
     }
+    if (!targeted_bullet) return;
+    gun.rotateToPoint(targeted_bullet->getPosition().xy(), 10);
+    if (gun.fire_angle_verification)
+      attackBullet();
+    else if (!gun.isTargetInAngleReach(gun.targetAngle))
+      targeted_bullet = nullptr;
   }
 
   void attackBullet() {
