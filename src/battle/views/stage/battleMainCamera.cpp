@@ -197,11 +197,11 @@ bool battleMainCamera::travel(float speed, float goal) {
   return arrived;
 }
 
-/// It is endlessly far: it comes along, and no zoom makes it smaller. In a narrow view it is a little smaller, so that
-/// its landmarks are seen whole and still stand out beside the tower.
+/// It is endlessly far: it comes along, and no zoom makes it smaller. In a narrow view it is a little
+/// smaller, so that its landmarks are seen whole and still stand out beside the tower.
 void battleMainCamera::placeSky() {
   static constexpr float horizon = -414;
-  static constexpr float deepest = 370;  // it sinks as the camera rises, until its foot is out of the view
+  static constexpr float deepest = 370;    // it sinks as the camera rises, until its foot is out of the view
   static constexpr float drawnFor = 2600;  // the width of the view on 16:9
   auto scenery = background();
   if (!scenery || !scenery->sky) return;
