@@ -116,16 +116,6 @@ void quest_TaskDescription::creditEarlierDeeds() {
   if (type == "getUniqueDetail") state = advance(bigPartsOwned(name));
 }
 
-bool quest_TaskDescription::isAwaited() const {
-  const SavesProfile& profile = *Saves::curSaves;
-  if (type == "upgradeBuilding") return profile.isBuilding();
-  if (type == "finishTech" || type == "finishTechExp") return profile.isResearching();
-  if (type == "getUniqueDetail") return !profile.plant_trains.empty();
-  if (type == "playTrainMission") return !profile.trainworks.empty();
-  auto [place, isReady] = placeOnMap(*this);
-  return place && !isReady;
-}
-
 // --- tasks that the profile answers -------------------------------------------------------------------
 
 static Ptr<sav_GlZone> enteredZone(int id) {

@@ -33,8 +33,6 @@ class quest_TaskDescription {
   bool initializingCheck();  ///< without an event
   /// At the start of its quest: a research or a delivery that the player was early with need not be repeated.
   void creditEarlierDeeds();
-  /// For now the player can only wait: for builders, a research, a train or a raid.
-  bool isAwaited() const;
 
   /// Opens its story point, and has the map glide there when it is next shown.
   void openTaskDependants() const;

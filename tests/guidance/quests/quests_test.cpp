@@ -1,10 +1,8 @@
 // Quests start, count, end and pay, once, whatever comes in between.
-#include "battle/rules/LevelDecriptor.hpp"
 #include "guidance/quests/gui_QuestPlank.hpp"
 #include "guidance/quests/gui_questTask.hpp"
 #include "guidance/quests/story.hpp"
 #include "worldmap/gm_Main.hpp"
-#include "worldmap/roads/gm_roadNode.hpp"
 
 namespace {
 
@@ -350,49 +348,6 @@ TEST_F(Quests, AFriendWhoIsAwayIsShownOnTheirTrainAndWhenTheyAreBack) {
   profile().trainworks.push_back(make<sav_TRWork>(0, GameEnter::self->curdate - 60, 1, 0));
   screens().showQuestWindow(control().getQuestByName("z9q5"), true);
   game.play("wait 5\ntap task1/button_help\nwait 90\nexpect zn_UIControl.self.tooltips.count=1");
-}
-
-TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
-  begin("z0q1");
-  restart();
-  confirm("questWindow");
-
-  LevelManager::activeLevel = gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
-  LevelManager::activeLevel->result = LevelDecriptor::Lost;
-  profile().last_daily_pickup = 0;
-  game.w.reset();
-  enter();
-  game.play("wait-for EveryDayGift/claim\ntap EveryDayGift/claim\nwait 90\ntap @top/button_ok");
-  await("questWindow");
-  EXPECT_EQ(game.w.named("mapcarrier")->pos().xy(), gm_Main::self->zeroNode->object->pos().xy());
-
-  game.play("tap task1/button_help\nwait 90\nexpect signpost/Object.active=true\ntap mission0_0");
-  await("battlebriefing");
-  game.play("expect signpost/Object.active=false");
-}
-
-TEST_F(Quests, ATaughtTaskThatOnlyTakesItsTimeIsNotToldAgain) {
-  begin("z2q1_5");
-  profile().techwork = make<sav_TWork>(1, data.curdate, 2);
-  Saves::save();
-  restart();
-  game.seconds(3);
-  EXPECT_EQ(topWindow(), "");
-}
-
-TEST_F(Quests, ATaughtTaskThatIsDoneMeanwhileIsNotToldAgain) {
-  begin("z0q1");
-  storyGoesOn = false;
-  profile().last_daily_pickup = 0;
-  Saves::save();
-  restart();
-  game.play("wait-for EveryDayGift/claim");
-  fulfil("z0q1");
-  game.play("tap EveryDayGift/claim\nwait 90\ntap @top/button_ok");
-  skipDialog();
-  confirm("questComplete");
-  game.seconds(2);
-  EXPECT_EQ(topWindow(), "");
 }
 
 TEST_F(Quests, AQuestWhoseDialogIsGoneStartsAnyway) {
