@@ -95,17 +95,6 @@ struct MapBoiler : StoryTest {
     EXPECT_TRUE(game.w.named(shown)->activeInScene());
     EXPECT_FALSE(game.w.named(hidden)->activeInScene());
   }
-  static float heightOnScreen(const Object& thing, vec2 at) {
-    return Camera::of(thing.layer)->toScreen(at).y;
-  }
-  /// The first phrase doesn't cover what it speaks of.
-  void expectFaceBelowWords() {
-    await("dialogWindow");
-    game.seconds(2);  // the map moves there, and the words come
-    auto face = game.w.named("awake"), words = game.w.named("leftbig");
-    EXPECT_LT(heightOnScreen(*face, face->pos().xy()),
-              heightOnScreen(*words, {words->pos().x, boundsBelow(words).y}));
-  }
 };
 
 TEST_F(MapBoiler, WakesWithTheStorysLastQuestAndStaysAwake) {
@@ -115,11 +104,9 @@ TEST_F(MapBoiler, WakesWithTheStorysLastQuestAndStaysAwake) {
   expect("asleep", "awake");
   quest("z14q7").tasks[0]->state = quest_TaskDescription::Done;
   tell("enterZone");
-  game.step(2);
-  expect("awake", "asleep");
-  expectFaceBelowWords();
   skipDialog();
   confirm("questComplete");
+  expect("awake", "asleep");
   restart();
   expect("awake", "asleep");
 }

@@ -7,7 +7,6 @@
 #include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
 #include "guidance/quests/QuestControl.hpp"
-#include "guidance/quests/questPlaces.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
 #include "worldmap/scenery/gm_AdditionalGraphicController.hpp"
@@ -108,29 +107,12 @@ static void giveQuestGifts(const std::string& name) {
 
 static void changeTheMap(const std::string& name) {
   if (name == "z13q4") gm_Main::self->enterZone(gm_ZoneButton::theRim);
+  if (name == "z14q7") gm_Main::self->additional_graphics_controller->wakeBoiler();
   if (name == "z0q3") {
     gm_Main::getZoneFromId(0)->captureAllRMPoints();
     Saves::curSaves->lrg = GameEnter::self->curdate;
     Saves::curSaves->dlrg = 0;
   }
-}
-
-static void showBelowWords(const Object& place) {
-  constexpr float belowWords = 150;
-  auto& map = *gm_Main::self;
-  if (map.onScreen) map.GoToPosition(map.mapCoordinates(place) + vec3{0, belowWords});
-}
-
-void showWhatIsAhead(const quest_Description& quest) {
-  if (!gm_Main::self || quest.tasks.empty()) return;
-  if (auto place = placeOnMap(*quest.tasks.front()).object) showBelowWords(*place);
-}
-
-void showWhatHappened(const quest_Description& quest) {
-  if (quest.name != "z14q7") return;
-  auto& boiler = *gm_Main::self->additional_graphics_controller;
-  boiler.wakeBoiler();
-  showBelowWords(*boiler.awake);
 }
 
 void applyFinishEffects(const quest_Description& quest) {

@@ -5,7 +5,4 @@
 class quest_Description;
 
 void applyStartEffects(const quest_Description&);
-// What is to be seen on the map, if that is open, while the talk that begins or ends this quest speaks of it.
-void showWhatIsAhead(const quest_Description&);
-void showWhatHappened(const quest_Description&);
 void applyFinishEffects(const quest_Description&);

@@ -106,7 +106,6 @@ void quest_Description::completeQuest() {
   control.move(*this, &control.current_invoking_quest_finishing);
   log("Quest complete " + name + " is finishing " + (control.isQuestFinishing(name) ? "True" : "False"));
   screens.closeAllWindows({"victoryWindow", "victoryWindowStoryMission"});
-  showWhatHappened(*this);
   bool heardBeforeRestart = screens.hasWindowInQueue(*announcementOf(*this));
   if (postDialog.empty() || heardBeforeRestart)
     announceCompletion();

@@ -6,7 +6,6 @@
 #include "guidance/quests/QuestControl.hpp"
 #include "guidance/quests/gui_windQuest.hpp"
 #include "guidance/quests/gui_windQuestCompleted.hpp"
-#include "guidance/quests/questEffects.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 
@@ -48,7 +47,6 @@ void zn_ScreensControl::showDialog(const std::string& name, const Ptr<zn_queueWi
   dialogwindow = open<gui_windDialog>("dialogWindow");
   dialogwindow->loadDialog(dialog);
   if (goOn) dialogwindow->finishDialog.add(quest.get(), goOn);
-  if (quest && entry->comments == "start") showWhatIsAhead(*quest);
   zn_GameControl::self->scrollstate = zn_GameControl::Blocked;
   put(dialogwindow, immediately);
 }
