@@ -158,14 +158,6 @@ void quest_Description::recordStatistics(int details) const {
   statistics.addSaveDetailsBeforeQuestDone(int(id), details);
 }
 
-bool quest_Description::hasRoomForGold() const {
-  auto& player = *PlayerInfo::self;
-  int gold = player.money + goldReward;
-  for (auto& task : getEtheriumGoldTasks())
-    if (task->gathersGold() && !task->isReserved()) gold -= task->count;
-  return gold <= player.moneyMax() || goldReward == 0;
-}
-
 void quest_Description::takeGathered() const {
   for (auto& task : getEtheriumGoldTasks()) {
     if (task->isReserved()) continue;

@@ -258,17 +258,6 @@ TEST_F(Quests, ATaskThatAsksForMoreThanTheWarehouseHoldsSaysSo) {
             "4000 etherium, now or at the end 60/4000 (Warehouse: " + toText(player().coalMax()) + ")");
 }
 
-TEST_F(Quests, KnowsWhetherTheWarehouseHasRoomForItsGold) {
-  enter();
-  int full = player().moneyMax(), reward = 900;
-  player().money = full - reward;
-  EXPECT_TRUE(quest("z4q4").hasRoomForGold());
-  player().money = full - reward + 1;
-  EXPECT_FALSE(quest("z4q4").hasRoomForGold());
-  player().money = full;
-  EXPECT_TRUE(quest("z4q5").hasRoomForGold()) << "it takes more than it brings";
-}
-
 TEST_F(Quests, GoldSpentAtTheLastMomentSendsTheQuestBack) {
   begin("z4q5");
   tell("getUniqueDetail", "detE1");
