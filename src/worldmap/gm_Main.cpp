@@ -15,7 +15,6 @@
 #include "worldmap/scenery/gmGlobalEvent.hpp"
 #include "worldmap/scenery/gm_AdditionalGraphicController.hpp"
 #include "worldmap/scenery/gm_Carrier.hpp"
-#include "worldmap/scenery/gm_Signpost.hpp"
 #include "worldmap/scenery/gm_Snake.hpp"
 #include "worldmap/trains/gm_TrainPool.hpp"
 #include "worldmap/zones/gm_Factory.hpp"
@@ -89,7 +88,6 @@ void gm_Main::hide() {
   object->setLocalPos({0, hiddenMapY, object->localPos().z});
   onScreen = false;
   snake->hideSnakes();
-  signpost->hide();
 }
 
 void gm_Main::handleHotKey(const HotKey& key) {
@@ -170,12 +168,6 @@ void gm_Main::leadToFactory(gm_Factory& factory) {
   Saves::curSaves->gm_smoothmoving = true;
   showingtooltip = {factory.object, factory.item->sprite, true, &factory};
   onMapMoved.addOnce(this, &gm_Main::onShowingFactoryToolTip);
-}
-
-void gm_Main::leadToLock(const gm_ZoneButton& zone) {
-  if (!onScreen) return;
-  GoToPosition(mapCoordinates(*zone.zonelock->object));
-  signpost->pointAt(*zone.zonelock->object);
 }
 
 void gm_Main::onShowingFactoryToolTip(Component*) {

@@ -13,7 +13,6 @@ class descr_Plant;
 class gmGlobalEvent;
 class gm_AdditionalGraphicController;
 class gm_Carrier;
-class gm_Signpost;
 class gm_Snake;
 class gm_TrainPool;
 class gm_roadController;
@@ -39,7 +38,6 @@ class gm_Main : public Component {
   FIELD(Ref<gm_AdditionalGraphicController>, additional_graphics_controller);
   FIELD(Ref<gm_Snake>, snake);
   FIELD(Ref<gm_Carrier>, carrier);
-  FIELD(Ref<gm_Signpost>, signpost);
   FIELD(Ref<gmGlobalEvent>, event_wall);
   FIELD(Ref<gmGlobalEvent>, event_laser);
   FIELD(Ref<gmGlobalEvent>, event_lvov);
@@ -97,7 +95,6 @@ class gm_Main : public Component {
   void leadToFactory(gm_Factory&);
   void goToFactoryOf(const std::string& detail, gui_windInterfaceWindow& from);  ///< the window closes
   void onShowingFactoryToolTip(Component* sender);
-  void leadToLock(const gm_ZoneButton&);  ///< if the map is still shown
 
   // --- raids (gm_MainRaids.cpp)
   void updateMissionGeneration();

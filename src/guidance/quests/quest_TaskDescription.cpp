@@ -214,10 +214,6 @@ float quest_TaskDescription::held() const {
   return gathersGold() ? float(PlayerInfo::self->money) : PlayerInfo::self->resources[0];
 }
 
-float quest_TaskDescription::room() const {
-  return gathersGold() ? float(PlayerInfo::self->moneyMax()) : PlayerInfo::self->coalMax();
-}
-
 bool quest_TaskDescription::takeAmount() const {
   auto& player = *PlayerInfo::self;
   return gathersGold() ? player.removeGold(count, false) : player.removeResource(float(count), 0, false);

@@ -41,7 +41,6 @@ class quest_TaskDescription {
   bool gathersGold() const { return type == "gatherGold"; }
   bool gathers() const { return gathersGold() || type == "gatherEtherium"; }
   float held() const;  ///< what the player has of it
-  float room() const;  ///< what the Warehouse holds of it
   bool isReserved() const { return gathers() && isSettled(); }
   /// Take the amount now, which settles the task for good; false when nothing was taken.
   bool reserveGold();

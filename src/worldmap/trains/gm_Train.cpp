@@ -225,13 +225,6 @@ void gm_Train::clearFromMission() {
 
 // --- a tap on any part of it ------------------------------------------------------------------------
 
-void gm_Train::tellOnArrival() { gm_Main::self->onMapMoved.addOnce(this, &gm_Train::onMapMoved); }
-
-void gm_Train::onMapMoved(Component*) {
-  gm_Main::self->onMapMoved.remove(this, &gm_Train::onMapMoved);
-  onClickHandler();
-}
-
 void gm_Train::onClickHandler() {
   if (zn_Level::self->blocked_interactions()) return;
   log(std::string("inmission ") + (inmission ? "True" : "False") + " stage " + toText(stage));

@@ -55,7 +55,6 @@ class gm_Train : public gm_Vehicle {
   void gUpdate();
   void manageTrainStaying();
   void onClickHandler() override;
-  void tellOnArrival();  ///< when the map has moved to it, it says what a tap would: when it is back
 
   /// Below 0 when it started before the other, above 0 when after.
   int CompareTo(const gm_Train& other) const;
@@ -87,7 +86,6 @@ class gm_Train : public gm_Vehicle {
   void placeIcon();
   void placeIconAtFarEnd();
   void onPartClick(MouseInteractive*) { onClickHandler(); }
-  void onMapMoved(Component*);
 
   std::vector<gm_roadPartInfo> waypoints_path;
 };

@@ -177,9 +177,7 @@ void gm_FactoryAdditionalInfo::onScaleTween() {
   if (scaletween->progress() == 1) return scaletween->playReverse();
   if (++scale_bounce_count < bounces) return scaletween->playForward();
   scaling_effect = false;
-  if (factory && factory->save) return;
-  hide();
-  if (factory) gm_Main::self->leadToLock(*gm_Main::getZoneFromId(factory->zone));  // there the way begins
+  if (!factory || !factory->save) hide();
 }
 
 void gm_FactoryAdditionalInfo::frame() {

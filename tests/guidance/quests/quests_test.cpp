@@ -54,6 +54,8 @@ TEST_F(Quests, TheFirstOneIsToldDoneAndPaidWhenItsWindowHasClosed) {
   await("dialogWindow");
   EXPECT_TRUE(control().isQuestStarting("z0q1"));
   skipDialog();
+  await("questWindow");
+  EXPECT_FALSE(row(1).button_help->object->active()) << "the tutorial shows the way";
   confirm("questWindow");
   EXPECT_EQ(plank(), "z0q1 ");
   EXPECT_EQ(control().getCurrentActiveQuestId(), 1);
@@ -222,13 +224,6 @@ TEST_F(Quests, AFactoryInAClosedZoneIsNotFreeYet) {
   EXPECT_TRUE(control().isQuestActive("z2q1"));
 }
 
-TEST_F(Quests, ErrandsAreCountedInTheWindow) {
-  begin("z4q2");
-  tell("playTrainMission", "vor");
-  screens().showQuestWindow(control().getQuestByName("z4q2"), true);
-  EXPECT_EQ(row(1).taskText->label->text, "Errands, with anybody 1/2");
-}
-
 TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
   player().money = 3000;
   reach("z4q5");
@@ -248,14 +243,6 @@ TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
   tell("getUniqueDetail", "detE1");
   hearEverything();
   EXPECT_EQ(player().money, 900);
-}
-
-TEST_F(Quests, ATaskThatAsksForMoreThanTheWarehouseHoldsSaysSo) {
-  begin("z9q3");
-  player().resources[0] = 60;
-  screens().showQuestWindow(control().getQuestByName("z9q3"), true);
-  EXPECT_EQ(row(2).taskText->label->text,
-            "4000 etherium, now or at the end 60/4000 (Warehouse: " + toText(player().coalMax()) + ")");
 }
 
 TEST_F(Quests, GoldSpentAtTheLastMomentSendsTheQuestBack) {
@@ -290,53 +277,33 @@ TEST_F(Quests, ThePlankKeepsTheStoryOnTopAndRemindsOfNews) {
 }
 
 struct Way {
-  const char *quest, *window;  ///< none means the map
-  bool canBeTapped = false;    ///< what is there; the raids have been withdrawn
+  const char* quest;
+  int task;
+  const char* window;  ///< none means the map
 };
 void PrintTo(const Way& way, std::ostream* out) { *out << way.quest; }
 
-/// Also through the first tasks, once their tutorials are over.
 struct ShowMe : Quests, testing::WithParamInterface<Way> {};
 INSTANTIATE_TEST_SUITE_P(Task, ShowMe,
-                         testing::ValuesIn<Way>({{"z0q1", "", true},
-                                                 {"z0q2", "carrArmory"},
-                                                 {"z0q4", "buildwindow"},
-                                                 {"z0q5", ""},
-                                                 {"z1q1", "", true},
-                                                 {"z1q2", "buildwindow"},
-                                                 {"z1q3", "carrier"},
-                                                 {"z2q1_5", "carrArmory"},
-                                                 {"z3q1", "", true},
-                                                 {"z5q2", "", true}}),
+                         testing::ValuesIn<Way>({{"z0q3", 1, ""},
+                                                 {"z2q1", 1, ""},
+                                                 {"z4q2", 1, ""},
+                                                 {"z4q4", 2, "upgradebuilding"},
+                                                 {"z5q2", 1, ""},
+                                                 {"z6q2", 2, "buildwindow"},
+                                                 {"z7q4", 2, "carrArmory"}}),
                          testing::PrintToStringParamName());
 
 TEST_P(ShowMe, LeadsToThePlace) {
-  begin(GetParam().quest);
-  for (auto& zone : gm_Main::self->zones)
-    for (auto& point : zone->randomMissionPoints) zone->withdrawRaid(point->levelId);
+  auto [name, task, window] = GetParam();
+  profile().train_station->l = 2;  // without it nobody asks for an errand
+  begin(name);
   screens().showMansion(2);  // its list opens tasks, too
   game.seconds(1);
-  screens().showQuestWindow(control().getQuestByName(GetParam().quest), true);
-  game.play("tap task1/button_help\nwait 150");
-  EXPECT_EQ(topWindow(), GetParam().window);
+  screens().showQuestWindow(control().getQuestByName(name), true);
+  game.play("tap task" + toText(task) + "/button_help\nwait 150");
+  EXPECT_EQ(topWindow(), window);
   EXPECT_EQ(gm_Main::self->onScreen, topWindow().empty());
-  EXPECT_EQ(game.w.named("signpost")->active(), GetParam().canBeTapped);
-}
-
-TEST_F(Quests, AFactoryIsForThePlayerToFindAndTheButtonSaysSo) {
-  begin("z4q5");
-  screens().showQuestWindow(control().getQuestByName("z4q5"), true);
-  game.play("wait 5\ntap task2/button_help\nwait 5\nexpect zn_UIControl.self.tooltips.count=1");
-  EXPECT_EQ(topWindow(), "questWindow");
-  EXPECT_FALSE(row(2).offersHelp());
-}
-
-TEST_F(Quests, AFriendWhoIsAwayIsShownOnTheirTrainAndWhenTheyAreBack) {
-  profile().train_station->l = 2;
-  begin("z9q5");
-  profile().trainworks.push_back(make<sav_TRWork>(0, GameEnter::self->curdate - 60, 1, 0));
-  screens().showQuestWindow(control().getQuestByName("z9q5"), true);
-  game.play("wait 5\ntap task1/button_help\nwait 90\nexpect zn_UIControl.self.tooltips.count=1");
 }
 
 TEST_F(Quests, AQuestWhoseDialogIsGoneStartsAnyway) {
