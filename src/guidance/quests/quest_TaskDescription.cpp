@@ -32,8 +32,7 @@ const quest_TaskDescription::Kind* quest_TaskDescription::kindNamed(std::string_
                                    {"playTrainMission", true, &Task::checkTrainMission},
                                    {"addCannon", true, &Task::checkAddCannon},
                                    {"getUniqueDetail", true, &Task::checkGetUniqueDetail},
-                                   {"enterZone", false, &Task::checkEnterZone},
-                                   {"earnMedals", false, &Task::checkEarnMedals}};
+                                   {"enterZone", false, &Task::checkEnterZone}};
   for (auto& kind : kinds)
     if (kind.name == type) return &kind;
   return nullptr;
@@ -156,12 +155,6 @@ bool quest_TaskDescription::checkLiberateRandomPoint(const quest_Event&) {
   return !raid || raid->w.empty();
 }
 
-int quest_TaskDescription::medalsEarned() {
-  return int(std::ranges::count_if(Saves::curSaves->achievements, &sav_Ach::finished));
-}
-
-bool quest_TaskDescription::checkEarnMedals(const quest_Event&) { return medalsEarned() >= count; }
-
 // --- tasks that count events --------------------------------------------------------------------------
 
 bool quest_TaskDescription::isSettled() const { return save && save->s; }
@@ -189,8 +182,7 @@ bool quest_TaskDescription::checkFinishTechExp(const quest_Event& event) {
 }
 
 bool quest_TaskDescription::checkRandomMission(const quest_Event& event) {
-  bool where = zone == -1 || zone == event.zone;
-  if (event.result != 1 || !where || !advance(1)) return false;
+  if (event.result != 1 || event.zone != zone || !advance(1)) return false;
   Saves::save();
   return true;
 }

@@ -48,8 +48,6 @@ class quest_TaskDescription {
   bool takeAmount() const;
   void reportSpending() const;
 
-  static int medalsEarned();
-
  private:
   struct Kind;
   static const Kind* kindNamed(std::string_view type);
@@ -66,7 +64,6 @@ class quest_TaskDescription {
   bool checkAddCannon(const quest_Event&);
   bool checkGetUniqueDetail(const quest_Event&);
   bool checkEnterZone(const quest_Event&);
-  bool checkEarnMedals(const quest_Event&);
 
   bool checkFirstRebuiltGun();
   bool isGathered() const { return isSettled() || held() >= float(count); }

@@ -17,8 +17,6 @@ struct Quests : StoryTest {
     if (type == "finishTech") player().towerTechs.push_back(task.count);
     if (type == "gatherGold") player().money = task.count;
     if (type == "gatherEtherium") player().resources[0] = float(task.count);
-    if (type == "earnMedals")
-      for (auto& medal : profile().achievements) medal->finished = true;
     if (type == "finishTechExp") return tell("finishTechExp", task.name, task.count);
     for (int i = 0; i < (task.doesNeedSave && !task.gathers() ? task.count : 1); ++i)
       tell(type.c_str(), task.name + task.value, 1, task.zone);
@@ -86,8 +84,6 @@ TEST_F(Quests, TheWholeStoryCanBePlayed) {
     }
     hearEverything();
     ASSERT_TRUE(control().isQuestActive(name)) << name << "\n" << game.errors();
-    for (int medal : {Medal::StoryTold, Medal::DrillsWon})  // before the last quest, which asks for all
-      EXPECT_TRUE(name != "z14q8" || profile().getSaveAchievementById(medal)->finished);
     fulfil(name);
     hearEverything();
     ASSERT_TRUE(control().isQuestFinished(name)) << name << "\n" << game.errors();
@@ -98,22 +94,9 @@ TEST_F(Quests, TheWholeStoryCanBePlayed) {
     EXPECT_EQ(person->st, sav_Chr::Ready);
   EXPECT_TRUE(profile().getActionSaveByName("starterpack") && profile().getActionSaveByName("gunspack"));
   EXPECT_TRUE(player().getInventoryItem("MC_gold") && player().getInventoryItem("Metall_8"));
-  EXPECT_EQ(profile().quest.size(), 72u);
-}
-
-TEST_F(Quests, AfterTheStoryTheListStaysUntilTheLastMedal) {
-  reach("z14q8");
-  enter();
-  hearEverything();
-  EXPECT_EQ(plank(), "z14q8 ");
-  for (int raid = 0; raid < 25; ++raid) tell("playRandomMission", "", 1, raid % 14);
-  for (auto& medal : profile().achievements) medal->finished = true;
-  profile().getSaveAchievementById(Medal::MaudGreeted)->finished = false;
-  control().checkActiveQuests();
-  EXPECT_TRUE(control().isQuestActive("z14q8"));
-  profile().updateAchievement(Medal::MaudGreeted, 0);
-  hearEverything();
-  EXPECT_TRUE(control().isQuestFinished("z14q8"));
+  for (int medal : {Medal::StoryTold, Medal::DrillsWon})
+    EXPECT_TRUE(profile().getSaveAchievementById(medal)->finished);
+  EXPECT_EQ(profile().quest.size(), 71u);
 }
 
 TEST_F(Quests, ARestartAtAnyMomentPaysOnce) {
