@@ -81,8 +81,6 @@ bool quest_TaskDescription::checkFirstRebuiltGun() {
   return rebuilt;
 }
 
-// --- what was done before the quest -------------------------------------------------------------------
-
 static bool hasResearched(std::string_view line, int craft) {
   auto asksForIt = [&](int id) {
     auto tech = GameEnter::self->getTechById(id);
@@ -94,25 +92,8 @@ static bool hasResearched(std::string_view line, int craft) {
   });
 }
 
-/// In store, built into a gun, or being built in.
-static int bigPartsOwned(std::string_view part) {
-  auto usedBy = [&](int id) {
-    auto tech = GameEnter::self->getTechById(id);
-    return tech && tech->is_big_tech() && !tech->is_start_line() && tech->detail_name == part
-               ? tech->detail_count
-               : 0;
-  };
-  auto stored = PlayerInfo::self->getBigDetail(part);
-  int owned = stored ? stored->count : 0;
-  for (auto& cannon : GameEnter::self->cannons)
-    for (int id : cannon->getTechs()) owned += usedBy(id);
-  auto& running = Saves::curSaves->techwork;
-  return owned + (running ? usedBy(running->id) : 0);
-}
-
-void quest_TaskDescription::creditEarlierDeeds() {
+void quest_TaskDescription::creditEarlierResearch() {
   if (type == "finishTechExp") state = save->s = hasResearched(name, count);
-  if (type == "getUniqueDetail") state = advance(bigPartsOwned(name));
 }
 
 // --- tasks that the profile answers -------------------------------------------------------------------

@@ -31,8 +31,8 @@ class quest_TaskDescription {
   // Both store in `state` whether it is done, and return it.
   bool updateState(const quest_Event&);
   bool initializingCheck();  ///< without an event
-  /// At the start of its quest: a research or a delivery that the player was early with need not be repeated.
-  void creditEarlierDeeds();
+  /// At the start of its quest: what a gun has learned it can't learn again.
+  void creditEarlierResearch();
 
   /// Opens its story point, and has the map glide there when it is next shown.
   void openTaskDependants() const;
@@ -66,7 +66,7 @@ class quest_TaskDescription {
   bool checkEnterZone(const quest_Event&);
 
   bool checkFirstRebuiltGun();
-  bool isGathered() const { return isSettled() || held() >= float(count); }
+  bool isGathered() const { return isSettled() || held() > float(count); }
   bool isSettled() const;  // its record says that it is done
   bool reserve();
   bool advance(int by);

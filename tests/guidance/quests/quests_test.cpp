@@ -15,8 +15,8 @@ struct Quests : StoryTest {
     if (type == "liberateRandomPoint") gm_Main::getZoneFromId(task.zone)->finishRandomMission(task.count);
     if (type == "upgradeBuilding") profile().getBuildingSaveByName(task.name)->l = task.count;
     if (type == "finishTech") player().towerTechs.push_back(task.count);
-    if (type == "gatherGold") player().money = task.count;
-    if (type == "gatherEtherium") player().resources[0] = float(task.count);
+    if (type == "gatherGold") player().money = task.count + 1;
+    if (type == "gatherEtherium") player().resources[0] = float(task.count + 1);
     if (type == "finishTechExp") return tell("finishTechExp", task.name, task.count);
     for (int i = 0; i < (task.doesNeedSave && !task.gathers() ? task.count : 1); ++i)
       tell(type.c_str(), task.name + task.value, 1, task.zone);
@@ -169,23 +169,16 @@ TEST_F(Quests, AnotherResearchDoesNotUndoTheRightOne) {
   EXPECT_TRUE(control().isQuestFinishing("z7q4"));
 }
 
-TEST_F(Quests, APartThatCameBeforeItsQuestCounts) {
-  player().big_details.push_back(make<sav_Item>("detR1", 1));
-  begin("z7q4");
-  restart();
-  EXPECT_EQ(quest("z7q4").tasks[0]->state, quest_TaskDescription::Done);
-  EXPECT_EQ(quest("z7q4").tasks[1]->state, quest_TaskDescription::Open);
-}
-
 TEST_F(Quests, WhoeverResearchedEarlyIsNeitherAskedNorTaughtAgain) {
   profile().finished_tutorials.resize(9);
   reach("z2q1_5");
   enter();
   auto& techs = data.getSaveCannonById(1)->getTechs();
-  techs.insert(techs.end(), {2, 3});  // the second mark has used up the part that z2q2 sends for
+  techs.insert(techs.end(), {2, 3});
   hearEverything();
-  EXPECT_FALSE(zn_Level::TUTORIAL_MODE);
-  EXPECT_TRUE(control().isQuestFinished("z2q2"));
+  EXPECT_TRUE(control().isQuestFinished("z2q1_5"));
+  EXPECT_EQ(quest("z2q2").tasks[0]->state, quest_TaskDescription::Done);
+  EXPECT_EQ(quest("z2q2").tasks[1]->state, quest_TaskDescription::Open) << "the part can be sent for again";
 }
 
 TEST_F(Quests, AStaleOpeningDialogDoesNotStartAFinishedOneAgain) {
@@ -218,7 +211,7 @@ TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
 
   player().addMoney(1000, true);
   game.step();
-  EXPECT_TRUE(row(1).taskFinishedMarker->active()) << "exactly what is asked";
+  EXPECT_FALSE(row(1).taskFinishedMarker->active()) << "a crown more, or a tap";
   game.play("tap task1/button_help\ntap task1/button_help");
   EXPECT_EQ(player().money, 0);
   EXPECT_EQ(row(1).taskText->label->text, "4000 crowns, now or at the end (handed in)");
