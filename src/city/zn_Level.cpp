@@ -64,18 +64,6 @@ void zn_Level::firstFrame() {
   TrainCharacterControl::loadFinishedMissions();
 }
 
-/// The tutorials lead to their tasks only once. Whoever comes home with something left to do for one is told
-/// again, after all that pops up by itself.
-static void recallTaughtTask(zn_ScreensControl& screens) {
-  if (zn_Level::TUTORIAL_MODE || screens.hasWindowsOnScreen() || screens.hasWindowsInQueue()) return;
-  auto isToDo = [](auto& task) { return task->state == quest_TaskDescription::Open && !task->isAwaited(); };
-  auto& quests = QuestControl::self->activequests;
-  auto taught = std::ranges::find_if(quests, [&](auto& quest) {
-    return quest->isTutorialQuest() && std::ranges::any_of(quest->tasks, isToDo);
-  });
-  if (taught != quests.end()) screens.recalled_quest = *taught;
-}
-
 static Ref<LevelManager> pointOnMap(int zoneId, int id, bool ofRaids) {
   auto zone = gm_Main::getZoneFromId(zoneId);
   if (!zone) return nullptr;
@@ -129,7 +117,6 @@ void zn_Level::secondFrame() {
   if (!goOn) return;
   tellQuests(quest_Event("zeroTrigger"));
   if (!std::exchange(GameEnter::FIRST_UPDATE_ACHIEVED, true)) QuestControl::self->checkActiveQuests();
-  recallTaughtTask(*screenscontrol);
   if (auto panel = LoadingPanel::self; panel && panel->ddd) panel->panelRemoving = true;
   actions_counter = 0;
   if (QuestControl::self->isQuestFinished("z1q2")) QuestControl::isQuestZ1Q2Finished = true;

@@ -68,9 +68,7 @@ struct ContentStory : testing::Test {
     auto& type = task.type;
     bool inOpenZone = task.zone >= 0 && task.zone <= lastZone;
     if (type == "enterZone") return task.zone == ++lastZone;
-    if (type == "playRandomMission")
-      return (task.zone == -1 || inOpenZone) && hasTold("z0q3") && task.count > 0;
-    if (type == "earnMedals") return task.count > 0 && size_t(task.count) <= data.achievements.size();
+    if (type == "playRandomMission") return inOpenZone && hasTold("z0q3") && task.count > 0;
     if (type == "liberateRandomPoint") return inOpenZone && hasFactory(task.zone, "raid", toText(task.count));
     if (type == "playTrainMission") return hasJoined(task.name) && (task.zone == -1 || inOpenZone);
     if (type == "finishTech")

@@ -119,7 +119,6 @@ bool SavesProfile::updateAchievement(int id, int parint) {
   }
   progress->finished = true;
   if (AchievementsControl::self) AchievementsControl::self->UnlockAchievement(id, -100, true);
-  upstairs::tellQuests("earnMedals");
   return true;
 }
 

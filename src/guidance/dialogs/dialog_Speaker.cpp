@@ -1,6 +1,5 @@
 #include "guidance/dialogs/dialog_Speaker.hpp"
 
-#include "guidance/quests/QuestControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 
 REGISTER(dialog_Speaker)
@@ -21,14 +20,6 @@ constexpr Portrait portraits[] = {
 const Portrait* portraitOf(std::string_view character) {
   auto* found = std::ranges::find(portraits, character, &Portrait::character);
   return found == std::end(portraits) ? nullptr : found;
-}
-
-/// The head of the Snuffers bears only his title until the plate on his own lighthouse is read.
-std::string nameOf(const std::string& character) {
-  constexpr auto readIn = "z10q3";
-  auto& quests = *QuestControl::self;
-  bool isRead = quests.isQuestFinishing(readIn) || quests.isQuestFinished(readIn);
-  return character == "darklord" && isRead ? "darklord_name" : character;
 }
 
 }  // namespace
@@ -54,7 +45,7 @@ void dialog_Speaker::setCharacterIconByName() {
 }
 
 void dialog_Speaker::enter() {
-  name->initialize(nameOf(character));
+  name->initialize(character);
   setCharacterIconByName();
   float inwards = float(-side), width = face->natural().x * face->object->scale().x;
   edge = faceTween->to.x + inwards * width;

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "city/zn_Level.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/XMLParser.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
@@ -104,9 +103,7 @@ void QuestControl::callLostWindowsAgain() {
 void QuestControl::update() {
   callLostWindowsAgain();
   if (!inStartingQuest && !questStartQueue.empty()) questStartQueue.front()->startQuest();
-  // "Well done" closes all windows, so a tutorial first lets the player see what they have built.
-  if (!inStartingQuest && !zn_Level::TUTORIAL_MODE && !completeQuestQueue.empty())
-    completeQuestQueue.front()->completeQuest();
+  if (!inStartingQuest && !completeQuestQueue.empty()) completeQuestQueue.front()->completeQuest();
 }
 
 void QuestControl::checkActiveQuests() {

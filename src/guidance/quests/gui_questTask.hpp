@@ -19,7 +19,6 @@ class gui_questTask : public Component {
 
   void initialize(gui_windQuest*);
   void loadTaskDescription(const Ptr<quest_TaskDescription>&);
-  bool offersHelp() const;
   void onHelpClick();
   ACTION(onHelpClick)
   void frame() override;
@@ -27,10 +26,7 @@ class gui_questTask : public Component {
  private:
   void showText();
   std::string progress() const;
-  std::string levelNeeded() const;
   void reserve();
-  void tellWhereToLook();
   bool leadToTask() const;
-  bool isForPlayerToFind() const;  ///< a factory
   Ref<gui_windQuest> window;
 };

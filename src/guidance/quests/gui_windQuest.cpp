@@ -8,9 +8,7 @@
 REGISTER(gui_windQuest)
 
 void gui_windQuest::initializeButtonView() {
-  // The bright button is the one that helps on.
-  bool leadsOn = std::ranges::any_of(tasks, [](auto& row) { return row->offersHelp(); });
-  setBigButtonLook(*button_ok, leadsOn ? "s2" : "s3");
+  setBigButtonLook(*button_ok, "s3");
   setBigButtonLook(*button_repeat, "s4");
 }
 
@@ -32,7 +30,6 @@ void gui_windQuest::loadQuest(const Ptr<quest_Description>& shown) {
     tasks[i]->object->setActive(i < quest->tasks.size());
     if (i < quest->tasks.size()) tasks[i]->loadTaskDescription(quest->tasks[i]);
   }
-  initializeButtonView();
 }
 
 void gui_windQuest::checkAndHide() {

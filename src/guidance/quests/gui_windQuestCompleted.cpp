@@ -17,7 +17,6 @@ void gui_windQuestCompleted::loadQuest(const Ptr<quest_Description>& completed) 
   title->initialize("wwinquest_Name");
   expReward->setText(toText(quest->expReward));
   goldReward->setText(toText(quest->goldReward));
-  vic_full->setActive(!quest->hasRoomForGold());
 }
 
 void gui_windQuestCompleted::playWindowShowSound() { SoundManager::playQuestComplete(); }

@@ -13,7 +13,6 @@ class gui_windQuestCompleted : public gui_windInterfaceWindow {
   FIELD(Ref<Label>, goldReward);
   FIELD(Ref<Label>, expReward);
   FIELD(Ref<Button>, button_ok);
-  FIELD(Ref<Object>, vic_full);  ///< says that not all of the crowns will find room
   UP(Ref<Panel>, panel);
   Ptr<quest_Description> quest;
 

@@ -1,16 +1,10 @@
 #include "guidance/quests/questPlaces.hpp"
 
-#include <ranges>
-
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/quest_TaskDescription.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
-#include "worldmap/trains/TrainCharacterControl.hpp"
-#include "worldmap/trains/gm_Train.hpp"
 #include "worldmap/trains/gm_TrainMission.hpp"
-#include "worldmap/trains/gm_TrainPool.hpp"
-#include "worldmap/zones/gm_Factory.hpp"
 #include "worldmap/zones/gm_ZoneLock.hpp"
 
 static Ref<gm_ZoneButton> zoneOfTask(const quest_TaskDescription& task) {
@@ -22,43 +16,30 @@ Ref<LevelManager> storyPointOf(const quest_TaskDescription& task) {
   return zone ? zone->getStoryPointFromId(task.count) : nullptr;
 }
 
-/// A raid, else where one is on its way, else where the next may strike. Where any zone will do, the
-/// newest comes first: it pays most.
-static PlaceOnMap raidedPoint(const quest_TaskDescription& task) {
-  for (auto isRaided : {&LevelManager::isReadyForRandomMission, &LevelManager::isTargetedForRandomMission,
-                        &LevelManager::checkAvailablityForRandomMission})
-    for (auto& zone : gm_Main::self->zones | std::views::reverse)
-      for (auto& point : zone->randomMissionPoints)
-        if ((task.zone == -1 || task.zone == zone->zoneNumber) && (*point.*isRaided)())
-          return {point->factory ? point->factory->object : point->object, point->isReadyForRandomMission()};
-  return {};
+/// A raid, else where one is on its way.
+static Ref<Object> raidedPointIn(const gm_ZoneButton& zone) {
+  for (auto isRaided : {&LevelManager::isReadyForRandomMission, &LevelManager::isTargetedForRandomMission})
+    for (auto& point : zone.randomMissionPoints)
+      if ((*point.*isRaided)()) return point->object;
+  return nullptr;
 }
 
-Ref<gm_Train> trainOfFriend(const quest_TaskDescription& task) {
-  auto friendAsked =
-      task.type == "playTrainMission" ? TrainCharacterControl::getCharByName(task.name) : nullptr;
-  return friendAsked ? gm_Main::self->trainpool->getActiveTrainForCharacter(friendAsked->id) : nullptr;
+/// Where any zone will do, the one nearest to home.
+static Ref<Object> townWithErrand(const quest_TaskDescription& task) {
+  for (auto& zone : gm_Main::self->zones)
+    for (auto& town : zone->trainMissionPoints)
+      if (town->trmission && (task.zone == -1 || task.zone == zone->zoneNumber)) return town->object;
+  return nullptr;
 }
 
-/// The friend asked for, if they are away; else an errand, else one for which somebody has set out already.
-static PlaceOnMap townWithErrand(const quest_TaskDescription& task) {
-  if (auto train = trainOfFriend(task)) return {train->character->object, false};
-  for (bool isTaken : {false, true})
-    for (auto& zone : gm_Main::self->zones)
-      for (auto& town : zone->trainMissionPoints)
-        if (town->trmission && (task.zone == -1 || task.zone == zone->zoneNumber) &&
-            Saves::curSaves->isTrMissionInWork(zone->zoneNumber) == isTaken)
-          return {zone->train_mission_pointer->object, !isTaken};
-  return {};
-}
-
-PlaceOnMap placeOnMap(const quest_TaskDescription& task) {
-  auto zone = zoneOfTask(task);
-  if (zone && (!zone->isOpened || task.type == "enterZone")) return {zone->zonelock->object, true};
+Ref<Object> placeOnMap(const quest_TaskDescription& task) {
   if (task.type == "playTrainMission") return townWithErrand(task);
-  if (task.type == "playRandomMission") return raidedPoint(task);
+  auto zone = zoneOfTask(task);
+  if (!zone) return nullptr;
+  if (task.type == "playRandomMission") return raidedPointIn(*zone);
+  if (task.type == "enterZone") return zone->zonelock->object;
   auto point = task.type == "playBattleMission" ? storyPointOf(task) : nullptr;
-  return {point ? point->object : nullptr, true};
+  return point ? point->object : nullptr;
 }
 
 void aimMapAt(const Object& place) {

@@ -33,7 +33,6 @@ class quest_Description : public Alive, public std::enable_shared_from_this<ques
   bool areTasksDone() const;  ///< as they were last examined
   bool hasEtheriumGoldTask() const { return !getEtheriumGoldTasks().empty(); }
   std::vector<Ptr<quest_TaskDescription>> getEtheriumGoldTasks() const;
-  bool hasRoomForGold() const;  ///< all of the reward, once what the tasks gather has been taken
   /// The player has opened it from the plank.
   bool wasSeen() const;
   void setWasSeen(bool seen);

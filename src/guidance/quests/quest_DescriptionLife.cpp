@@ -73,7 +73,7 @@ void quest_Description::activate() {
   if (TutorialControl::self) TutorialControl::self->enablePopups(shared_from_this());
   if (gui_QuestPlank::self) gui_QuestPlank::self->updateQuestButton(shared_from_this(), "qmes_new");
   saveInfo = Saves::curSaves->saveQuest(*this);
-  for (auto& task : tasks) task->creditEarlierDeeds();
+  for (auto& task : tasks) task->creditEarlierResearch();
   applyStartEffects(*this);
   // Backwards, so that the map glides to the first.
   for (auto task = tasks.rbegin(); task != tasks.rend(); ++task)
@@ -156,14 +156,6 @@ void quest_Description::recordStatistics(int details) const {
   statistics.addSaveGoldBeforeQuestDone(int(id), PlayerInfo::self->money);
   statistics.addSaveCoalBeforeQuestDone(int(id), int(PlayerInfo::self->resources[0]));
   statistics.addSaveDetailsBeforeQuestDone(int(id), details);
-}
-
-bool quest_Description::hasRoomForGold() const {
-  auto& player = *PlayerInfo::self;
-  int gold = player.money + goldReward;
-  for (auto& task : getEtheriumGoldTasks())
-    if (task->gathersGold() && !task->isReserved()) gold -= task->count;
-  return gold <= player.moneyMax() || goldReward == 0;
 }
 
 void quest_Description::takeGathered() const {

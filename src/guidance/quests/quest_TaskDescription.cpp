@@ -32,8 +32,7 @@ const quest_TaskDescription::Kind* quest_TaskDescription::kindNamed(std::string_
                                    {"playTrainMission", true, &Task::checkTrainMission},
                                    {"addCannon", true, &Task::checkAddCannon},
                                    {"getUniqueDetail", true, &Task::checkGetUniqueDetail},
-                                   {"enterZone", false, &Task::checkEnterZone},
-                                   {"earnMedals", false, &Task::checkEarnMedals}};
+                                   {"enterZone", false, &Task::checkEnterZone}};
   for (auto& kind : kinds)
     if (kind.name == type) return &kind;
   return nullptr;
@@ -82,8 +81,6 @@ bool quest_TaskDescription::checkFirstRebuiltGun() {
   return rebuilt;
 }
 
-// --- what was done before the quest -------------------------------------------------------------------
-
 static bool hasResearched(std::string_view line, int craft) {
   auto asksForIt = [&](int id) {
     auto tech = GameEnter::self->getTechById(id);
@@ -95,35 +92,8 @@ static bool hasResearched(std::string_view line, int craft) {
   });
 }
 
-/// In store, built into a gun, or being built in.
-static int bigPartsOwned(std::string_view part) {
-  auto usedBy = [&](int id) {
-    auto tech = GameEnter::self->getTechById(id);
-    return tech && tech->is_big_tech() && !tech->is_start_line() && tech->detail_name == part
-               ? tech->detail_count
-               : 0;
-  };
-  auto stored = PlayerInfo::self->getBigDetail(part);
-  int owned = stored ? stored->count : 0;
-  for (auto& cannon : GameEnter::self->cannons)
-    for (int id : cannon->getTechs()) owned += usedBy(id);
-  auto& running = Saves::curSaves->techwork;
-  return owned + (running ? usedBy(running->id) : 0);
-}
-
-void quest_TaskDescription::creditEarlierDeeds() {
+void quest_TaskDescription::creditEarlierResearch() {
   if (type == "finishTechExp") state = save->s = hasResearched(name, count);
-  if (type == "getUniqueDetail") state = advance(bigPartsOwned(name));
-}
-
-bool quest_TaskDescription::isAwaited() const {
-  const SavesProfile& profile = *Saves::curSaves;
-  if (type == "upgradeBuilding") return profile.isBuilding();
-  if (type == "finishTech" || type == "finishTechExp") return profile.isResearching();
-  if (type == "getUniqueDetail") return !profile.plant_trains.empty();
-  if (type == "playTrainMission") return !profile.trainworks.empty();
-  auto [place, isReady] = placeOnMap(*this);
-  return place && !isReady;
 }
 
 // --- tasks that the profile answers -------------------------------------------------------------------
@@ -166,12 +136,6 @@ bool quest_TaskDescription::checkLiberateRandomPoint(const quest_Event&) {
   return !raid || raid->w.empty();
 }
 
-int quest_TaskDescription::medalsEarned() {
-  return int(std::ranges::count_if(Saves::curSaves->achievements, &sav_Ach::finished));
-}
-
-bool quest_TaskDescription::checkEarnMedals(const quest_Event&) { return medalsEarned() >= count; }
-
 // --- tasks that count events --------------------------------------------------------------------------
 
 bool quest_TaskDescription::isSettled() const { return save && save->s; }
@@ -199,8 +163,7 @@ bool quest_TaskDescription::checkFinishTechExp(const quest_Event& event) {
 }
 
 bool quest_TaskDescription::checkRandomMission(const quest_Event& event) {
-  bool where = zone == -1 || zone == event.zone;
-  if (event.result != 1 || !where || !advance(1)) return false;
+  if (event.result != 1 || event.zone != zone || !advance(1)) return false;
   Saves::save();
   return true;
 }
@@ -222,10 +185,6 @@ bool quest_TaskDescription::checkGetUniqueDetail(const quest_Event& event) {
 
 float quest_TaskDescription::held() const {
   return gathersGold() ? float(PlayerInfo::self->money) : PlayerInfo::self->resources[0];
-}
-
-float quest_TaskDescription::room() const {
-  return gathersGold() ? float(PlayerInfo::self->moneyMax()) : PlayerInfo::self->coalMax();
 }
 
 bool quest_TaskDescription::takeAmount() const {

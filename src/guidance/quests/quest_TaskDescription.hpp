@@ -31,10 +31,8 @@ class quest_TaskDescription {
   // Both store in `state` whether it is done, and return it.
   bool updateState(const quest_Event&);
   bool initializingCheck();  ///< without an event
-  /// At the start of its quest: a research or a delivery that the player was early with need not be repeated.
-  void creditEarlierDeeds();
-  /// For now the player can only wait: for builders, a research, a train or a raid.
-  bool isAwaited() const;
+  /// At the start of its quest: what a gun has learned it can't learn again.
+  void creditEarlierResearch();
 
   /// Opens its story point, and has the map glide there when it is next shown.
   void openTaskDependants() const;
@@ -43,15 +41,12 @@ class quest_TaskDescription {
   bool gathersGold() const { return type == "gatherGold"; }
   bool gathers() const { return gathersGold() || type == "gatherEtherium"; }
   float held() const;  ///< what the player has of it
-  float room() const;  ///< what the Warehouse holds of it
   bool isReserved() const { return gathers() && isSettled(); }
   /// Take the amount now, which settles the task for good; false when nothing was taken.
   bool reserveGold();
   bool reserveCoal();
   bool takeAmount() const;
   void reportSpending() const;
-
-  static int medalsEarned();
 
  private:
   struct Kind;
@@ -69,10 +64,9 @@ class quest_TaskDescription {
   bool checkAddCannon(const quest_Event&);
   bool checkGetUniqueDetail(const quest_Event&);
   bool checkEnterZone(const quest_Event&);
-  bool checkEarnMedals(const quest_Event&);
 
   bool checkFirstRebuiltGun();
-  bool isGathered() const { return isSettled() || held() >= float(count); }
+  bool isGathered() const { return isSettled() || held() > float(count); }
   bool isSettled() const;  // its record says that it is done
   bool reserve();
   bool advance(int by);

@@ -127,8 +127,7 @@ class zn_ScreensControl : public Component {
   bool hasWindowInQueue(const zn_queueWindDescriptor&) const;
   bool hasWindowsInQueue() const { return !queueWindows().empty(); }
   void removeWindowFromQueueAt(size_t index);
-  void vUpdate();                         ///< opens one of them at most; once a frame
-  Ptr<quest_Description> recalled_quest;  ///< its window is the last of those that come by themselves
+  void vUpdate();  ///< opens one of them at most; once a frame
 
   // --- Quests
   Ref<gui_windDialog> dialogwindow;  ///< the last one opened

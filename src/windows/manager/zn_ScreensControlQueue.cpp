@@ -75,8 +75,5 @@ void zn_ScreensControl::openPopUp() {
       profile.lastRateUs = game.curdate;
     else
       showRateUs();
-  } else if (auto quest = std::exchange(recalled_quest, nullptr)) {
-    // Its work may have ended behind the other windows.
-    if (QuestControl::self->isQuestActive(quest->name)) showQuestWindow(quest);
   }
 }

@@ -46,27 +46,6 @@ TEST_F(Dialogs, ANewSpeakerWaitsUntilTheOldOneHasLeftAndNoTapSwallowsThePhrase) 
   EXPECT_EQ(window.left->face->sprite, "abby_large");
 }
 
-TEST_F(Dialogs, TheGrandExtinguisherHasNoNameUntilHisLampIsFound) {
-  auto plate = [&](const char* dialog) {
-    auto& window = play(dialog);
-    while (window.currentPhrase->character != "darklord") {
-      game.seconds(1);
-      window.nextStep();
-    }
-    game.seconds(1);
-    std::string shown = (window.currentPhrase->side < 0 ? window.left : window.right)->name->curtextid;
-    window.hideImmediately();
-    game.step();
-    return shown;
-  };
-  auto& quest = *control().getQuestByName("z10q3");
-  EXPECT_EQ(plate("z10q1_start"), "darklord");
-  control().move(quest, &control().current_invoking_quest_finishing);
-  EXPECT_EQ(plate("z10q3_end"), "darklord_name");
-  control().move(quest, &control().finishedQuests);
-  EXPECT_EQ(plate("z12q2_end"), "darklord_name");
-}
-
 TEST_F(Dialogs, EveryPhraseFitsInEveryLanguage) {
   constexpr float halfWidth = 1024, floor = -700;
   for (auto& language : languages) {

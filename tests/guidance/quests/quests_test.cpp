@@ -1,10 +1,8 @@
 // Quests start, count, end and pay, once, whatever comes in between.
-#include "battle/rules/LevelDecriptor.hpp"
 #include "guidance/quests/gui_QuestPlank.hpp"
 #include "guidance/quests/gui_questTask.hpp"
 #include "guidance/quests/story.hpp"
 #include "worldmap/gm_Main.hpp"
-#include "worldmap/roads/gm_roadNode.hpp"
 
 namespace {
 
@@ -17,10 +15,8 @@ struct Quests : StoryTest {
     if (type == "liberateRandomPoint") gm_Main::getZoneFromId(task.zone)->finishRandomMission(task.count);
     if (type == "upgradeBuilding") profile().getBuildingSaveByName(task.name)->l = task.count;
     if (type == "finishTech") player().towerTechs.push_back(task.count);
-    if (type == "gatherGold") player().money = task.count;
-    if (type == "gatherEtherium") player().resources[0] = float(task.count);
-    if (type == "earnMedals")
-      for (auto& medal : profile().achievements) medal->finished = true;
+    if (type == "gatherGold") player().money = task.count + 1;
+    if (type == "gatherEtherium") player().resources[0] = float(task.count + 1);
     if (type == "finishTechExp") return tell("finishTechExp", task.name, task.count);
     for (int i = 0; i < (task.doesNeedSave && !task.gathers() ? task.count : 1); ++i)
       tell(type.c_str(), task.name + task.value, 1, task.zone);
@@ -56,6 +52,8 @@ TEST_F(Quests, TheFirstOneIsToldDoneAndPaidWhenItsWindowHasClosed) {
   await("dialogWindow");
   EXPECT_TRUE(control().isQuestStarting("z0q1"));
   skipDialog();
+  await("questWindow");
+  EXPECT_FALSE(row(1).button_help->object->active()) << "the tutorial shows the way";
   confirm("questWindow");
   EXPECT_EQ(plank(), "z0q1 ");
   EXPECT_EQ(control().getCurrentActiveQuestId(), 1);
@@ -86,8 +84,6 @@ TEST_F(Quests, TheWholeStoryCanBePlayed) {
     }
     hearEverything();
     ASSERT_TRUE(control().isQuestActive(name)) << name << "\n" << game.errors();
-    for (int medal : {Medal::StoryTold, Medal::DrillsWon})  // before the last quest, which asks for all
-      EXPECT_TRUE(name != "z14q8" || profile().getSaveAchievementById(medal)->finished);
     fulfil(name);
     hearEverything();
     ASSERT_TRUE(control().isQuestFinished(name)) << name << "\n" << game.errors();
@@ -98,22 +94,9 @@ TEST_F(Quests, TheWholeStoryCanBePlayed) {
     EXPECT_EQ(person->st, sav_Chr::Ready);
   EXPECT_TRUE(profile().getActionSaveByName("starterpack") && profile().getActionSaveByName("gunspack"));
   EXPECT_TRUE(player().getInventoryItem("MC_gold") && player().getInventoryItem("Metall_8"));
-  EXPECT_EQ(profile().quest.size(), 72u);
-}
-
-TEST_F(Quests, AfterTheStoryTheListStaysUntilTheLastMedal) {
-  reach("z14q8");
-  enter();
-  hearEverything();
-  EXPECT_EQ(plank(), "z14q8 ");
-  for (int raid = 0; raid < 25; ++raid) tell("playRandomMission", "", 1, raid % 14);
-  for (auto& medal : profile().achievements) medal->finished = true;
-  profile().getSaveAchievementById(Medal::MaudGreeted)->finished = false;
-  control().checkActiveQuests();
-  EXPECT_TRUE(control().isQuestActive("z14q8"));
-  profile().updateAchievement(Medal::MaudGreeted, 0);
-  hearEverything();
-  EXPECT_TRUE(control().isQuestFinished("z14q8"));
+  for (int medal : {Medal::StoryTold, Medal::DrillsWon})
+    EXPECT_TRUE(profile().getSaveAchievementById(medal)->finished);
+  EXPECT_EQ(profile().quest.size(), 71u);
 }
 
 TEST_F(Quests, ARestartAtAnyMomentPaysOnce) {
@@ -186,23 +169,16 @@ TEST_F(Quests, AnotherResearchDoesNotUndoTheRightOne) {
   EXPECT_TRUE(control().isQuestFinishing("z7q4"));
 }
 
-TEST_F(Quests, APartThatCameBeforeItsQuestCounts) {
-  player().big_details.push_back(make<sav_Item>("detR1", 1));
-  begin("z7q4");
-  restart();
-  EXPECT_EQ(quest("z7q4").tasks[0]->state, quest_TaskDescription::Done);
-  EXPECT_EQ(quest("z7q4").tasks[1]->state, quest_TaskDescription::Open);
-}
-
 TEST_F(Quests, WhoeverResearchedEarlyIsNeitherAskedNorTaughtAgain) {
   profile().finished_tutorials.resize(9);
   reach("z2q1_5");
   enter();
   auto& techs = data.getSaveCannonById(1)->getTechs();
-  techs.insert(techs.end(), {2, 3});  // the second mark has used up the part that z2q2 sends for
+  techs.insert(techs.end(), {2, 3});
   hearEverything();
-  EXPECT_FALSE(zn_Level::TUTORIAL_MODE);
-  EXPECT_TRUE(control().isQuestFinished("z2q2"));
+  EXPECT_TRUE(control().isQuestFinished("z2q1_5"));
+  EXPECT_EQ(quest("z2q2").tasks[0]->state, quest_TaskDescription::Done);
+  EXPECT_EQ(quest("z2q2").tasks[1]->state, quest_TaskDescription::Open) << "the part can be sent for again";
 }
 
 TEST_F(Quests, AStaleOpeningDialogDoesNotStartAFinishedOneAgain) {
@@ -224,13 +200,6 @@ TEST_F(Quests, AFactoryInAClosedZoneIsNotFreeYet) {
   EXPECT_TRUE(control().isQuestActive("z2q1"));
 }
 
-TEST_F(Quests, ErrandsAreCountedInTheWindow) {
-  begin("z4q2");
-  tell("playTrainMission", "vor");
-  screens().showQuestWindow(control().getQuestByName("z4q2"), true);
-  EXPECT_EQ(row(1).taskText->label->text, "Errands, with anybody 1/2");
-}
-
 TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
   player().money = 3000;
   reach("z4q5");
@@ -242,7 +211,7 @@ TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
 
   player().addMoney(1000, true);
   game.step();
-  EXPECT_TRUE(row(1).taskFinishedMarker->active()) << "exactly what is asked";
+  EXPECT_FALSE(row(1).taskFinishedMarker->active()) << "a crown more, or a tap";
   game.play("tap task1/button_help\ntap task1/button_help");
   EXPECT_EQ(player().money, 0);
   EXPECT_EQ(row(1).taskText->label->text, "4000 crowns, now or at the end (handed in)");
@@ -250,25 +219,6 @@ TEST_F(Quests, GoldCanBePutAsideAndIsThenNotTakenAgain) {
   tell("getUniqueDetail", "detE1");
   hearEverything();
   EXPECT_EQ(player().money, 900);
-}
-
-TEST_F(Quests, ATaskThatAsksForMoreThanTheWarehouseHoldsSaysSo) {
-  begin("z9q3");
-  player().resources[0] = 60;
-  screens().showQuestWindow(control().getQuestByName("z9q3"), true);
-  EXPECT_EQ(row(2).taskText->label->text,
-            "4000 etherium, now or at the end 60/4000 (Warehouse: " + toText(player().coalMax()) + ")");
-}
-
-TEST_F(Quests, KnowsWhetherTheWarehouseHasRoomForItsGold) {
-  enter();
-  int full = player().moneyMax(), reward = 900;
-  player().money = full - reward;
-  EXPECT_TRUE(quest("z4q4").hasRoomForGold());
-  player().money = full - reward + 1;
-  EXPECT_FALSE(quest("z4q4").hasRoomForGold());
-  player().money = full;
-  EXPECT_TRUE(quest("z4q5").hasRoomForGold()) << "it takes more than it brings";
 }
 
 TEST_F(Quests, GoldSpentAtTheLastMomentSendsTheQuestBack) {
@@ -303,81 +253,33 @@ TEST_F(Quests, ThePlankKeepsTheStoryOnTopAndRemindsOfNews) {
 }
 
 struct Way {
-  const char *quest, *window;  ///< none means the map
+  const char* quest;
+  int task;
+  const char* window;  ///< none means the map
 };
 void PrintTo(const Way& way, std::ostream* out) { *out << way.quest; }
 
-/// Also through the first tasks, once their tutorials are over.
 struct ShowMe : Quests, testing::WithParamInterface<Way> {};
 INSTANTIATE_TEST_SUITE_P(Task, ShowMe,
-                         testing::ValuesIn<Way>({{"z0q1", ""},
-                                                 {"z0q2", "carrArmory"},
-                                                 {"z0q4", "buildwindow"},
-                                                 {"z0q5", ""},
-                                                 {"z1q1", ""},
-                                                 {"z1q2", "buildwindow"},
-                                                 {"z1q3", "carrier"},
-                                                 {"z2q1_5", "carrArmory"},
-                                                 {"z3q1", ""},
-                                                 {"z5q2", ""}}),
+                         testing::ValuesIn<Way>({{"z0q3", 1, ""},
+                                                 {"z2q1", 1, ""},
+                                                 {"z4q2", 1, ""},
+                                                 {"z4q4", 2, "upgradebuilding"},
+                                                 {"z5q2", 1, ""},
+                                                 {"z6q2", 2, "buildwindow"},
+                                                 {"z7q4", 2, "carrArmory"}}),
                          testing::PrintToStringParamName());
 
 TEST_P(ShowMe, LeadsToThePlace) {
-  begin(GetParam().quest);
-  for (auto& zone : gm_Main::self->zones)
-    for (auto& point : zone->randomMissionPoints) zone->withdrawRaid(point->levelId);
+  auto [name, task, window] = GetParam();
+  profile().train_station->l = 2;  // without it nobody asks for an errand
+  begin(name);
   screens().showMansion(2);  // its list opens tasks, too
   game.seconds(1);
-  screens().showQuestWindow(control().getQuestByName(GetParam().quest), true);
-  game.play("tap task1/button_help\nwait 150");
-  EXPECT_EQ(topWindow(), GetParam().window);
+  screens().showQuestWindow(control().getQuestByName(name), true);
+  game.play("tap task" + toText(task) + "/button_help\nwait 150");
+  EXPECT_EQ(topWindow(), window);
   EXPECT_EQ(gm_Main::self->onScreen, topWindow().empty());
-}
-
-TEST_F(Quests, AFactoryIsForThePlayerToFindAndTheButtonSaysSo) {
-  begin("z4q5");
-  screens().showQuestWindow(control().getQuestByName("z4q5"), true);
-  game.play("wait 5\ntap task2/button_help\nwait 5\nexpect zn_UIControl.self.tooltips.count=1");
-  EXPECT_EQ(topWindow(), "questWindow");
-  EXPECT_FALSE(row(2).offersHelp());
-}
-
-TEST_F(Quests, WhoeverComesHomeWithoutHavingDoneATaughtTaskIsToldAgain) {
-  begin("z0q1");
-  restart();
-  confirm("questWindow");
-
-  LevelManager::activeLevel = gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
-  LevelManager::activeLevel->result = LevelDecriptor::Lost;
-  profile().last_daily_pickup = 0;
-  game.w.reset();
-  enter();
-  game.play("wait-for EveryDayGift/claim\ntap EveryDayGift/claim\nwait 90\ntap @top/button_ok");
-  await("questWindow");
-}
-
-TEST_F(Quests, ATaughtTaskThatOnlyTakesItsTimeIsNotToldAgain) {
-  begin("z2q1_5");
-  profile().techwork = make<sav_TWork>(1, data.curdate, 2);
-  Saves::save();
-  restart();
-  game.seconds(3);
-  EXPECT_EQ(topWindow(), "");
-}
-
-TEST_F(Quests, ATaughtTaskThatIsDoneMeanwhileIsNotToldAgain) {
-  begin("z0q1");
-  storyGoesOn = false;
-  profile().last_daily_pickup = 0;
-  Saves::save();
-  restart();
-  game.play("wait-for EveryDayGift/claim");
-  fulfil("z0q1");
-  game.play("tap EveryDayGift/claim\nwait 90\ntap @top/button_ok");
-  skipDialog();
-  confirm("questComplete");
-  game.seconds(2);
-  EXPECT_EQ(topWindow(), "");
 }
 
 TEST_F(Quests, AQuestWhoseDialogIsGoneStartsAnyway) {

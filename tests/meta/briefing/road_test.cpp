@@ -179,7 +179,6 @@ TEST_P(MissionRoad, ADefeatPaysNothingAndLeavesTheMissionOpen) {
   lose();
   game.tap(isDrill() ? "plank_challenge/continue" : "plank_usual/button_no");
   arriveIn("zone1");
-  EXPECT_EQ(topWindow(), "questWindow");  // the first task is still to be done
   EXPECT_EQ(tower().curhealth == tower().healthMax(), isDrill());
   openBriefing(road);
   readSavedProfile();

@@ -1,7 +1,5 @@
 #include "guidance/tutorial/overlay/gui_tutText.hpp"
 
-#include "engine/draw/label.hpp"
-#include "engine/ui/widgets.hpp"
 #include "guidance/tutorial/overlay/gui_tutBlackCover.hpp"
 #include "shell/text/loc_Text.hpp"
 
@@ -34,7 +32,6 @@ void gui_tutText::placeToPosition(Object* target, const std::string& character, 
   if (!gui_tutBlackCover::getCameraByLayer(target->layer)) return logError("error camera not found");
   target_ = target;
   shift_ = shift.xy();
-  around_ = {};
   say(character, textid);
 }
 
@@ -43,65 +40,19 @@ void gui_tutText::hide() {
   object->setActive(false);
 }
 
-/// What there is to see beside the target: of a window its words, else those of the town, the map and the
-/// interface, and the interface's buttons.
-static std::vector<Rect> signsAround(const Object& target) {
-  constexpr int windows = 10, overlays = 12;
-  constexpr float plateEnd = 24;  // a name stands on one
-  bool inWindow = target.layer == windows;
-  auto isBeside = [&](const Object& sign) {
-    return (sign.layer == windows) == inWindow && sign.layer < overlays && sign.activeInScene();
-  };
-  std::vector<Rect> signs;
-  for (Object* root : world().roots()) {
-    for (Label* word : root->all<Label>()) {
-      if (word->text.empty() || !isBeside(*word->object)) continue;
-      Rect seen = gui_tutBlackCover::placeOf(*word->object);
-      signs.push_back({seen.x - plateEnd, seen.y, seen.w + 2 * plateEnd, seen.h});
-    }
-    if (inWindow) continue;
-    for (Button* button : root->all<Button>())
-      if (isBeside(*button->object)) signs.push_back(gui_tutBlackCover::placeOf(*button->object));
-  }
-  return signs;
-}
-
-static float shared(const Rect& a, const Rect& b) {
-  Rect both = a.within(b);
-  return both.w * both.h;
-}
-
 void gui_tutText::follow(const Rect& keepFree) {
   if (!target_) return hide();
-  Rect target = gui_tutBlackCover::placeOf(*target_), room = gui_tutBlackCover::screen();
-  auto old = std::exchange(around_, {target, keepFree});
-  if (old == around_) return;
-  auto boxAt = [&](vec2 at) { return Rect{at.x - extent.x / 2, at.y - extent.y / 2, extent.x, extent.y}; };
-  vec2 now = object->pos().xy(), wished = target.middle() + shift_;
-  bool isRead = scaletween->progress() == 1;
-  if (isRead && keptInside(room, now, extent) == now && shared(boxAt(now), keepFree) == 0) return;
-
-  auto signs = signsAround(*target_);
-  if (isRead) {  // a train has come near, and drives on
-    constexpr float frames = 600;
-    vec2 way = (target.middle() - old.first.middle()) * frames;
-    signs.push_back(keepFree.joined({keepFree.x + way.x, keepFree.y + way.y, keepFree.w, keepFree.h}));
-  }
-  // A sign that is covered is worth a long way, but the target is never covered for one.
-  auto harm = [&](vec2 at) {
-    float sum = 4 * (at - wished).length() + 100 * shared(boxAt(at), keepFree);
-    for (auto& sign : signs) sum += shared(boxAt(at), sign);
-    return sum;
+  vec2 wished = gui_tutBlackCover::placeOf(*target_).middle() + shift_;
+  auto covered = [&](vec2 at) {
+    Rect shared = keepFree.within({at.x - extent.x / 2, at.y - extent.y / 2, extent.x, extent.y});
+    return shared.w * shared.h;
   };
-  constexpr float step = 50;
-  vec2 best = keptInside(room, wished, extent);
-  float least = harm(best);
-  for (float x = room.x + extent.x / 2; x <= room.x + room.w - extent.x / 2; x += step)
-    for (float y = room.y + extent.y / 2; y <= room.y + room.h - extent.y / 2; y += step)
-      if (float here = harm({x, y}); here < least) {
-        least = here;
-        best = {x, y};
-      }
+  vec2 away = extent * 0.5f + vec2{10, 10};
+  std::array places = {wished, vec2{wished.x, keepFree.y + keepFree.h + away.y},
+                       vec2{wished.x, keepFree.y - away.y}, vec2{keepFree.x - away.x, wished.y},
+                       vec2{keepFree.x + keepFree.w + away.x, wished.y}};
+  for (vec2& place : places) place = keptInside(gui_tutBlackCover::screen(), place, extent);
+  vec2 best = std::ranges::min(places, {}, covered);
   object->setPos({best.x, best.y, 0});
 }
 

@@ -18,8 +18,7 @@ class gui_tutText : public Component {
   void placeToPosition(Object* target, const std::string& character, const std::string& textid, vec3 shift);
   void setCharacterImage(const std::string& character);
   void hide();
-  /// As near to its shift from the target as it covers nothing of `keepFree`, and little of the words and
-  /// buttons around. Once it has grown it is read, and stays unless it has come to cover `keepFree`.
+  /// At its shift from the target where that is on the screen and covers nothing of `keepFree`; else near.
   void follow(const Rect& keepFree);
 
  protected:
@@ -28,7 +27,6 @@ class gui_tutText : public Component {
  private:
   Ref<Object> target_;
   vec2 shift_;
-  std::pair<Rect, Rect> around_;  // the target and `keepFree` for which it was placed
 };
 
 /// A hint. It belongs to the window that it points into, and goes with it.
