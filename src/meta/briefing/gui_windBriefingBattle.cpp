@@ -23,8 +23,7 @@ void gui_windBriefingBattle::loadLevelInfo(Ptr<LevelDecriptor> level) {
   curlevel = std::move(level);
   bool isTimed =
       curlevel->type == LevelDecriptor::Random && curlevel->mission_target == LevelDecriptor::holdOut;
-  const char* kind = isTimed ? "kind_timeraid" : kinds.at(size_t(curlevel->type));
-  curlevel->wasWonBefore() ? kind_text->say("kind_again", {localized(kind)}) : kind_text->initialize(kind);
+  kind_text->initialize(isTimed ? "kind_timeraid" : kinds.at(size_t(curlevel->type)));
   zone_text->initialize("zone" + toText(curlevel->zoneId) + "_name");
   expText->setText(toText(curlevel->expOfWin()));
   energyText->setText("-" + toText(curlevel->energyCost));
@@ -62,13 +61,11 @@ void gui_windBriefingBattle::showGiver() {
 void gui_windBriefingBattle::showPanels() {
   bool story = curlevel->type == LevelDecriptor::Story, raid = curlevel->type == LevelDecriptor::Random,
        drill = curlevel->type == LevelDecriptor::Challenge,
-       endless = curlevel->type == LevelDecriptor::Endless, again = curlevel->wasWonBefore();
-  box_reward->setActive((story || drill) && !again);
+       endless = curlevel->type == LevelDecriptor::Endless;
+  box_reward->setActive(story || drill);
   box3_reward->setActive(raid);
-  gold_reward->setActive(again);
-  goldText->setText(toText(curlevel->goldOfChest()));
   usual_battle_plank->setActive(story || raid);
-  unique_turret_part->setActive(drill && !again);
+  unique_turret_part->setActive(drill && !curlevel->wasWonBefore());  // there is only one
   challenge_battle_plank->setActive(drill);
   infinite_panel->object->setActive(endless);
   reward_exp_widget->setActive(!endless);

@@ -35,8 +35,6 @@ class gui_windBriefingBattle : public gui_windBeforeBattle {
   FIELD(Ref<Object>, reward_exp_widget);
   FIELD(Ref<Object>, box_reward);
   FIELD(Ref<Object>, box3_reward);
-  FIELD(Ref<Object>, gold_reward);  ///< all that it pays once more
-  FIELD(Ref<Label>, goldText);
   FIELD(Ref<Object>, unique_turret_part);
   FIELD(Ref<Object>, usual_battle_plank);
   FIELD(Ref<Object>, challenge_battle_plank);

@@ -68,8 +68,7 @@ TEST_F(Gunroom, FreePlacesWaitForTheFirstQuest) {
 TEST_F(Gunroom, ASlideTurnsRoundAndClosingGoesBackToTheList) {
   enter();
   openGunroom();
-  game.play(
-      "tap @top/button_upgrade\ncall @top/gui_windArmoryCarrier.executeUpgradeButtonAction\nwait 31");
+  game.play("tap @top/button_upgrade\ntap @top/button_upgrade\nwait 20");
   EXPECT_EQ(armory().content_wrapper->clip_offset.x, 0);
   click("@top/button_upgrade");
   EXPECT_EQ(armory().content_wrapper->object->localPos().x, 170 - 1500);
@@ -91,13 +90,13 @@ TEST_F(Gunroom, AGunIsBuiltOnce) {
   game.play("tap gunShop/cell1/buy_button\ntap? gunShop/cell1/buy_button\nwait 30");
   EXPECT_EQ(topWindow(), "carrArmory");
   EXPECT_EQ(places(), "GGG++");
-  EXPECT_EQ(armory().selected->object->name, "guncell03") << "the new one";
+  EXPECT_EQ(armory().selected->object->name, "guncell01") << "the strongest of its line";
   restart();
   EXPECT_EQ(player().cannons.size(), 3u);
   EXPECT_EQ(player().resources[0], 350);
 }
 
-TEST_F(Gunroom, AWorkshopThatIsReadyOpensItsGunOnTheBench) {
+TEST_F(Gunroom, AWorkshopThatIsReadyOpensItsGunAtTheNextVisitToTheBench) {
   player().resources[0] = 500;
   enter();
   openGunroom();
@@ -105,6 +104,11 @@ TEST_F(Gunroom, AWorkshopThatIsReadyOpensItsGunOnTheBench) {
   profile().minorlab_hc->s = 0;
   profile().buildwork = make<sav_BuildWork>("minorlab_hc", 0.);
   game.step(3);
+  click("gunShop/cell2");
+  EXPECT_EQ(topWindow(), "message");
+  click("message/button_ok");
+  click("gunShop/btn_close");
+  click("@top/guncell03");
   click("gunShop/cell2/buy_button");
   EXPECT_EQ(gun(2).cannonID, data.getCannonDescriptionFromName("hc0")->id);
 }

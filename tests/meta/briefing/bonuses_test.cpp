@@ -66,22 +66,7 @@ TEST_F(Bonuses, WhatCantBePaidLeadsToTheShop) {
   tap("mainShop/close");
   player().money = 0;
   buy("treacle/button_add");
-  EXPECT_EQ(value("mainShop/gui_windMainShop.currentTab"), toText(int(zn_ScreensControl::ResourcesTab)));
-}
-
-TEST_F(Bonuses, TheLongWatchTakesStrikesOnly) {
-  playByTouchRules();
-  enterWithAllBonuses();
-  for (auto& bonus : player().bonuses) bonus->p = 1;
-  openFor(storyMission(3, 3));
-  for (auto* cell : {"boiling", "treacle", "hands"}) {
-    tap(cell + std::string("/card"));
-    EXPECT_TRUE(shows(cell + std::string("/why_locked")) && !shows(cell + std::string("/ok_back")));
-  }
-  buy("otto/button_add");
-  EXPECT_EQ(held(3), 2);
-  game.tap("button_battle");
-  EXPECT_FALSE(LevelManager::activeLevel->perm1active);
+  EXPECT_EQ(value("mainShop/gui_windMainShop.currentTab"), toText(int(zn_ScreensControl::GemsTab)));
 }
 
 TEST_F(Bonuses, ALessonLendsItsBonusOnceAndOthersStayLocked) {

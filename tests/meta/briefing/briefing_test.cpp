@@ -78,13 +78,12 @@ TEST_F(Briefing, AMissionWonBeforePromisesWhatItPays) {
   for (auto mission : {storyMission(0, 0), storyMission(2, 3)}) {
     zone(mission->zoneId).save->story.at(size_t(mission->levelId))->res = LevelDecriptor::Won;
     brief(mission);
-    EXPECT_FALSE(shows("battlebriefing/box_reward") || shows("battlebriefing/unique_turret_part"));
-    std::string exp = text("expText"), gold = text("goldText");
+    EXPECT_TRUE(shows("battlebriefing/box_reward"));
+    EXPECT_FALSE(shows("battlebriefing/unique_turret_part"));
+    std::string exp = text("expText");
     key("escape");
     mission->prepareFinishRewards();
     EXPECT_EQ(exp, toText(mission->expReward));
-    ASSERT_EQ(mission->chests.size(), 1u);
-    EXPECT_EQ(gold, toText(mission->chests[0]->amount));
   }
 }
 

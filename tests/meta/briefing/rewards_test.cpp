@@ -73,23 +73,7 @@ TEST_F(Victory, TheButtonOpensWhatIsClosedAndShowsItAllAtOnce) {
   EXPECT_FALSE(window->HIDING);
   game.seconds(0.3f);
   EXPECT_EQ(row(), "MC_part:1 Metall_1:1 Metall_2:1 gold:150 gems:5 ");
-  game.seconds(1.2f);
-  EXPECT_FALSE(window->HIDING) << "one sees what came";
-  game.seconds(0.5f);
-  EXPECT_FALSE(window);
-}
-
-TEST_F(Victory, SaysWhenNotAllOfItHasFoundRoom) {
-  for (auto& [room, chest, isLost] :
-       {std::tuple{0, gold(150), true}, {1, gold(150), false}, {0, parts({"MC_part"}), false}}) {
-    player().money = player().moneyMax() - room;
-    show(Level::Random, {chest});
-    tap("chest1/frame_sprite");
-    game.seconds(1.1f);
-    EXPECT_EQ(shows("vic_full"), isLost);
-    tap("button_ok");
-    game.seconds(3);
-  }
+  EXPECT_TRUE(window->HIDING);
 }
 
 TEST_F(Victory, FewChestsOrNoneDontKeepTheWindowOpen) {
@@ -100,7 +84,7 @@ TEST_F(Victory, FewChestsOrNoneDontKeepTheWindowOpen) {
     show(type, chests);
     EXPECT_FALSE(shows("chest2"));
     key("escape");
-    game.seconds(2.5f);
+    game.seconds(1);
     EXPECT_FALSE(window);
   }
 }

@@ -100,7 +100,7 @@ TEST_F(WheelTest, ThePrizeOutlastsARefusedSecondSpinAndThenTheWheelRests) {
   press("mainShop/close");
   press("get_button");
   EXPECT_EQ(player().getInventoryItem("Metall_82")->count, 1);
-  game.play("tap ShopBox/button_ok\nwait 200");
+  game.play("tap ShopBox/button_ok\nwait 120");
 
   open();
   game.play("tap? spin_button");

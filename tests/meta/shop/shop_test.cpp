@@ -42,9 +42,7 @@ TEST_F(ShopTest, ABoxIsPaidAtOnceAndAGunWaitsAtTheStation) {
   EXPECT_EQ(topWindow(), "ShopBox");
   EXPECT_TRUE(profile().shop_boxes.empty());
   EXPECT_FALSE(player().inventory.empty());
-  game.play("tap ShopBox/button_ok\nwait 110");
-  EXPECT_EQ(topWindow(), "ShopBox") << "one sees what came";
-  game.play("wait 90");
+  game.play("tap ShopBox/button_ok\nwait 120");
   press("tab4");
   buy("shop_pc0");
   restart();

@@ -50,10 +50,8 @@ void gui_carrArmoryGunCell::load(const Ptr<pi_CannonGlobal>& gun) {
 void gui_carrArmoryGunCell::selectThis() {
   gui_windArmoryCarrier& window = *cover->window;
   bool tutorial = zn_Level::TUTORIAL_MODE;
-  if (!window.mayAct() || (tutorial && (TUTORIAL_BLOCK || window.TUTORIAL_GUNCELLS))) return;
-  if (!avaiable) {
-    window.showToolTip(object->pos(), Saves::curSaves->isCityOpened() ? "carar_small" : "carar_later");
-  } else if (cannon) {
+  if (!avaiable || !window.mayAct() || (tutorial && (TUTORIAL_BLOCK || window.TUTORIAL_GUNCELLS))) return;
+  if (cannon) {
     window.executeSelectCannonAction(*this);
   } else if (!add_cell_mode) {
     SoundManager::playClick_1();

@@ -146,13 +146,6 @@ void gui_windArmoryCarrier::initializeGunLine(std::string_view line) {
   turretscover->initializeCannonsLine(line);
 }
 
-void gui_windArmoryCarrier::presentGun(int id) {
-  auto cell = turretscover->getCellByCannonId(id);
-  if (!cell) return;
-  turretscover->cells_scroll->reveal(cell->object);
-  executeSelectCannonAction(*cell);
-}
-
 void gui_windArmoryCarrier::UpdateTurretsCover() {
   clear();
   turretscover->UpdateCellsCount();

@@ -48,7 +48,6 @@ class gui_windArmoryCarrier : public ResearchWindow {
   // --- the guns
   void executeSelectCannonAction(gui_carrArmoryGunCell&);
   void initializeGunLine(std::string_view line);
-  void presentGun(int id);    ///< selects it, and scrolls to it
   void UpdateTurretsCover();  ///< the number of places has changed
   void executeSellCannonAction();
   ACTION(executeSellCannonAction)

@@ -12,7 +12,6 @@
 #include "meta/armory/research/research.hpp"
 #include "services/reports/AnalyticsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
-#include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/buttons/buttonLook.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
@@ -29,35 +28,26 @@ void gui_gunshopCell::loadItem(const Ptr<descr_Cannon>& model, int index, const 
   index_in_array = index;
   object->setActive(bool(model));
   if (!model) return;
-  bool open = workshop.l >= 2;
-  state = open ? Buildable : Locked;
+  state = workshop.l < 2 ? Locked : Buildable;
   itemname->initialize(model->name);
+  about->initialize(model->cannonline + "_basic");
   turret->set(gunSprite(model->name));
-  turret->tint = open ? color{} : color{0, 0, 0, 1};
   setBigButtonLook(*buy_button, "s3");
-  showButton();
   price_icon->set(Constants::RESOURCES_SPRITENAMES[0]);
-  price_icon->object->setActive(open);
-  about->setColor(open ? color_about : color_needslab);
-  if (open) {
-    about->initialize(model->cannonline + "_basic");
-    bool affordable = Price::resource(0, model->price).isMet();
-    return priceCoal->show(toText(model->price), affordable ? color{} : Constants::COLOR_RED_PRICE);
-  }
-  about->say("gun_needslab", {localized(workshop.n.value_or(""))});
-  priceCoal->show("-", {});
+  showPrice();
+  if (state == Buildable) return;
+  turret->tint = {0, 0, 0, 1};
+  buy_button->setEnabled(false);
+  buy_button->object->get<BoxCollider>()->setEnabled(false);
+  buybtntext->tint.a = 0.5f;
+  price_icon->object->setActive(false);
 }
 
-void gui_gunshopCell::showButton() {
-  bool works = state == Buildable && !TUTORIAL_BLOCK;
-  buy_button->setEnabled(works);
-  buy_button->object->get<BoxCollider>()->setEnabled(works);
-  buybtntext->tint.a = works ? 1 : 0.5f;
-}
-
-void gui_gunshopCell::block(bool on) {
-  TUTORIAL_BLOCK = on;
-  showButton();
+void gui_gunshopCell::showPrice() {
+  if (!cannon) return;
+  if (state == Locked) return priceCoal->show("-", {});
+  bool affordable = Price::resource(0, cannon->price).isMet();
+  priceCoal->show(toText(cannon->price), affordable ? color{} : Constants::COLOR_RED_PRICE);
 }
 
 void gui_gunshopCell::onCardClick() {
@@ -91,7 +81,6 @@ void gui_gunshopCell::announceBuilt() {
   auto armory = gui_windArmoryCarrier::self;
   if (armory && armory->isOnScreen()) {
     armory->initializeGunLine(cannon->isRare() ? "all" : cannon->cannonline);
-    armory->presentGun(PlayerInfo::self->cannons.back()->id);
     reportEvent("turret_build", {{"name", cannon->cannonline + "0"}});
     reportSpent(AnalyticsControl::GA_ETHERIUM, cannon->price, AnalyticsControl::GA_RES_ITEM_LABORATORY,
                 cannon->name);
@@ -116,15 +105,19 @@ void gui_windGunShop::loadShopItems() {
   }
 }
 
+void gui_windGunShop::refresh() {
+  for (auto& cell : cells) cell->showPrice();
+}
+
 void gui_windGunShop::expandTutorialStep(TutorialStep* step) {
   TUTORIAL_CLOSE = true;
   for (auto& cell : cells) {
-    cell->block(cell->index_in_array != step->count);
+    cell->TUTORIAL_BLOCK = cell->index_in_array != step->count;
     if (!cell->TUTORIAL_BLOCK) step->pointAt({.arrow = cell->buy_button->object});
   }
 }
 
 void gui_windGunShop::clearFromTutorial() {
   gui_windInterfaceWindow::clearFromTutorial();
-  for (auto& cell : cells) cell->block(false);
+  for (auto& cell : cells) cell->TUTORIAL_BLOCK = false;
 }

@@ -196,14 +196,11 @@ float gui_labQuestionButton::explevel() const { return related_tech->min_exp; }
 
 void gui_labQuestionButton::redraw() {
   if (!isRedrawable) return;
-  bool skilled = float(pattern->labcover->experience()) >= explevel();
-  state = skilled && pattern->pattern_before->isResearched();
+  state = float(pattern->labcover->experience()) >= explevel() && pattern->pattern_before->isResearched();
   locksprite->set(state ? "lab_lock_open" : "lab_lock");
   locksprite->tint = state ? redlock : color{};
   back->tint = state ? greenback : color{};
   halo->setActive(state);
-  craft_needed->object->setActive(!skilled);
-  craft_needed->show(generalNumber(explevel()), Constants::COLOR_RED_PRICE);
 }
 
 void gui_labQuestionButton::onTap() {

@@ -108,7 +108,6 @@ class gui_labQuestionButton : public Component {
   FIELD(Ref<Sprite>, back);
   FIELD(Ref<Sprite>, locksprite);
   FIELD(Ref<Object>, halo);
-  FIELD(Ref<gui_labValueTextPlank>, craft_needed);
   FIELD(color, redlock) = {1, 0.32f, 0.32f, 1};
   FIELD(color, greenback) = {0, 0.9f, 0, 1};
   STATE(Ptr<descr_Techs>, related_tech);  ///< the upper one of the fork

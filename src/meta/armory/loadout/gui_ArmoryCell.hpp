@@ -40,7 +40,6 @@ class gui_ArmoryTowerCell : public gui_ArmoryCell {
   FIELD(int, col) = 0;
   FIELD(int, column) = 0;  ///< 0 is the left side, where guns look left
 
-  bool isFree() const { return isEnabled && !cannon; }
   void load(const Ptr<pi_CannonGlobal>&) override;
   void onCellClick() override;
 };
@@ -55,7 +54,6 @@ class gui_ArmoryTurretCell : public gui_ArmoryCell {
   FIELD(Ref<Object>, techs_back);
   FIELD(std::vector<Ref<gui_carTurretTechIcon>>, tech_icons);
   FIELD(Ref<Tween>, selectedTween);
-  FIELD(Ref<Object>, may_come);  ///< marks a gun that stays at home though there is room
   FIELD(Ref<DragScroll>, drag_scroll_view);
   STATE(int, number) = 0;           ///< its place in the list
   STATE(bool, isSelected) = false;  ///< its cannon stands in the tower

@@ -16,7 +16,6 @@
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/buttons/buttonLook.hpp"
-#include "windows/interface/zn_UIControl.hpp"
 #include "windows/money/Price.hpp"
 
 REGISTER(gui_windArmoryBriefing)
@@ -32,7 +31,9 @@ void gui_windArmoryBriefing::initialize() {
   tiptext->initialize(Utilities::isMobile() ? "brar_tip" : "brar_tipPC");
 }
 
-void gui_windArmoryBriefing::initializeButtonView() { setLookByPlatform({button_back}); }
+void gui_windArmoryBriefing::initializeButtonView() {
+  setLookByPlatform({button_next, button_battle, button_back, button_repair});
+}
 
 void gui_windArmoryBriefing::show() {
   gui_windBeforeBattle::show();
@@ -114,17 +115,14 @@ void gui_windArmoryBriefing::loadTower() {
 }
 
 void gui_windArmoryBriefing::markMountedCannons() {
-  bool hasRoom = std::ranges::any_of(towercells, &gui_ArmoryTowerCell::isFree);
   for (auto& entry : turretcells) {
     auto holdsIt = [&](auto& place) { return place->cannon == entry->cannon; };
     entry->cannon&& std::ranges::any_of(towercells, holdsIt) ? entry->select() : entry->deselect();
-    entry->may_come->setActive(hasRoom && entry->cannon && !entry->isSelected);
   }
 }
 
 /// No cannon empties the place.
 void gui_windArmoryBriefing::mount(gui_ArmoryTowerCell& place, const Ptr<pi_CannonGlobal>& cannon) {
-  hideCityTooltips();
   place.unload();
   place.load(cannon);
   auto index = size_t(std::find(towercells.begin(), towercells.end(), &place) - towercells.begin());
@@ -136,12 +134,9 @@ void gui_windArmoryBriefing::mount(gui_ArmoryTowerCell& place, const Ptr<pi_Cann
 
 void gui_windArmoryBriefing::moveTurret(gui_ArmoryTurretCell& entry) {
   if (TUTORIAL_BLOCK_TURRET || HIDING) return;
-  auto free = std::ranges::find_if(towercells, &gui_ArmoryTowerCell::isFree);
-  if (free == towercells.end()) {
-    SoundManager::playCantSelect();
-    hideCityTooltips();
-    return zn_UIControl::self->showToolTip(entry.object->pos(), panels.front(), "brar_full");
-  }
+  auto free =
+      std::ranges::find_if(towercells, [](auto& place) { return place->isEnabled && !place->cannon; });
+  if (free == towercells.end()) return SoundManager::playCantSelect();
   SoundManager::playSelect();
   mount(**free, entry.cannon);
   tellTutorial({.type = "battlearmor_cannon", .count = entry.number}, this);
@@ -172,11 +167,6 @@ void gui_windArmoryBriefing::showHealth() {
   bool isHurt = twhealth_repair_price > 0;
   button_repair->setEnabled(isHurt && gold > 0);
   button_repair_text->setActive(isHurt);
-  bool repairFirst = tower.curhealth <= tower.healthMax() / 2;
-  repair_first->setActive(repairFirst);
-  setBigButtonLook(*button_repair, repairFirst ? "s3" : "s2");  // what helps is the green one
-  for (auto& onward : {button_next, button_battle})
-    setBigButtonLook(*onward, repairFirst ? "s2" : "special2");
   button_norepair_text->object->setActive(!isHurt);
   button_norepair_text->tint = Constants::COLOR_TWHEALTH_BUTTON_DISABLED;
   Price::gold(gold > 0 ? std::min(gold, twhealth_repair_price) : twhealth_repair_price)
@@ -211,14 +201,10 @@ void gui_windArmoryBriefing::handOverCannons() const {
       mission().addCannon(make<gui_ArmoryCannonAsset>(place->row, place->col, place->cannon));
 }
 
-bool gui_windArmoryBriefing::isTooWeak() const {
-  constexpr float least = 20;
-  return GameEnter::self->tower->curhealth <= least;
-}
-
 /// The text that says why she can't go; none when she can. Each demand takes the first gun that meets it.
 const char* gui_windArmoryBriefing::refusal() const {
-  if (isTooWeak()) return "msg_notowerhealth";
+  constexpr float tooWeak = 20;
+  if (GameEnter::self->tower->curhealth <= tooWeak) return "msg_notowerhealth";
   auto unclaimed = mission().cannons;
   if (unclaimed.empty()) return "msg_noguns_selected";
   for (auto& demand : GunDemand::listedIn(mission().guns_requirements)) {
@@ -271,7 +257,10 @@ void gui_windArmoryBriefing::expandTutorialStep(TutorialStep* step) {
   step->answer({{"battlearmor_repair", {repair, repair, repair}},
                 {"battlearmor_next", {.arrow = next, .hole = next}}});
   if (auto free = TUTORIAL_BLOCK_TURRET ? nullptr : leaveOneCannonFree())
-    step->pointAt(free->backSprite->object);
+    step->pointAt({.arrow = free->backSprite->object,
+                   .hole = border_scroll_view,
+                   .text = turretcells.front()->guncontainer,
+                   .holeScale = 1.1f});
 }
 
 /// The first one that isn't mounted yet.

@@ -22,6 +22,7 @@ class gui_windArmoryBriefing : public gui_windBeforeBattle {
   FIELD(TurretTabs, tabs);
   FIELD(const Template*, batarmory_turretcell) = nullptr;
   FIELD(Ref<ScrollView>, scroll_go_turrets);  ///< holds the list's cells
+  FIELD(Ref<Object>, border_scroll_view);
   FIELD(Ref<loc_DynamicText>, tiptext);
   FIELD(Ref<gui_battleBriefingAutoBattle>, plank_autobattle);
   FIELD(Ref<Button>, button_next);    ///< on to the bonuses
@@ -35,7 +36,6 @@ class gui_windArmoryBriefing : public gui_windBeforeBattle {
   FIELD(Ref<Label>, tower_bar_label);
   FIELD(Ref<Button>, button_repair);
   FIELD(Ref<Object>, button_repair_text);  ///< with coin and price
-  FIELD(Ref<Object>, repair_first);        ///< marks the button once she has lost half of it
   FIELD(Ref<Label>, twhealth_repair_price_text);
   FIELD(Ref<Label>, button_norepair_text);
   STATE(float, tower_bar_max) = 0;
@@ -79,7 +79,6 @@ class gui_windArmoryBriefing : public gui_windBeforeBattle {
   void showHealth();
 
   void handOverCannons() const;
-  bool isTooWeak() const;
   const char* refusal() const;
   bool leadsToBonuses() const;
   gui_ArmoryTurretCell* leaveOneCannonFree();

@@ -29,7 +29,6 @@ void ResearchTree::redraw() {
   redrawSteps();
   fillBar();
   window->research_clock->showIf(true);
-  window->parts_hint->setActive(!isFull());
 }
 
 void ResearchTree::frame() {

@@ -17,7 +17,6 @@ class ResearchWindow : public gui_windInterfaceWindow {
   FIELD(Ref<gui_ItemsCover>, itemscover);
   FIELD(Ref<Object>, upgrade_border);  ///< lights the tree while it would take the dragged detail
   FIELD(Ref<ResearchClock>, research_clock);
-  FIELD(Ref<Object>, parts_hint);  ///< asks for details while they teach anything
   // --- for tutorials
   FIELD(Ref<Object>, btn_close);
   FIELD(Ref<Object>, tech_side_widget);      ///< tree and strip together

@@ -1,6 +1,5 @@
 #include "meta/armory/research/TechNode.hpp"
 
-#include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
@@ -14,11 +13,8 @@ REGISTER(TechNode)
 
 void TechNode::showTech(const Ptr<descr_Techs>& shown) {
   tech = shown;
-  for (auto& picture : {icon, ghost_icon})
-    picture->set(tech->is_big_tech() ? gunSprite(tech->gunline) : tech->icon);
+  icon->set(tech->is_big_tech() ? gunSprite(tech->gunline) : tech->icon);
   price_tween->showGold(tech->price);
-  ghost_price->setText(toText(tech->price));
-  craft_needed->show(generalNumber(tech->min_exp), Constants::COLOR_RED_PRICE);
 }
 
 void TechNode::resetLook() {
@@ -41,18 +37,15 @@ void TechNode::reDraw() {
 void TechNode::showState() {
   bool open = state == Available;
   for (Object* part : {halo->object, back->object, price_tween->object}) part->setActive(open);
-  icon->object->setActive(state != Blocked);
+  for (Object* part : {icon->object, title->object}) part->setActive(state != Blocked);
   block->setActive(state == Blocked);
   finished_plank->object->setActive(!open);
   finished_plank->set(std::string(tech->is_big_tech() ? "Lab_btn_big" : "Lab_btn_small") +
                       (state == Researched ? "_done" : "_lock"));
-  craft_needed->object->setActive(float(tree->experience()) < tech->min_exp);
   bar->showIf(false);
 
   price_tween->showGold(tech->price);
-  halo->tint.a = price_state && hasBigDetailsFor(*tech) && !Saves::curSaves->isResearching() ? 1.f : 0.f;
   title->setText(localized(titleOf(*tech)));
-  title->tint.a = state == Blocked ? 0.65f : 1.f;
   duration->setText(durationOf(*tech));
 }
 

@@ -16,17 +16,14 @@ class TechNode : public Component {
   FIELD(Ref<Label>, title);
   // --- open
   FIELD(Ref<Sprite>, back);
-  FIELD(Ref<Sprite>, halo);  ///< the frame; it shines while the research could begin
+  FIELD(Ref<Sprite>, halo);  ///< the frame
   FIELD(Ref<gui_labValueTextPlank>, price_tween);
   FIELD(Ref<Object>, research_plate);  ///< asks for the second tap
   FIELD(Ref<Label>, duration);
   FIELD(Ref<ResearchClock>, bar);
-  // --- done or closed. A closed one lets the player guess what it holds, and says what it lacks.
+  // --- done or closed
   FIELD(Ref<Sprite>, finished_plank);
   FIELD(Ref<Object>, block);
-  FIELD(Ref<Sprite>, ghost_icon);
-  FIELD(Ref<Label>, ghost_price);
-  FIELD(Ref<gui_labValueTextPlank>, craft_needed);
   FIELD(Ropes, ropesBefore);
   FIELD(Ropes, ropesAfter);
 

@@ -19,14 +19,11 @@ REGISTER(gui_bonusCell)
 void gui_bonusCell::loadBonus(const LevelDecriptor& mission) {
   loadOffer();
   if (Utilities::isPC()) takeZonePrice(mission.zoneId);
-  bool isOpened = Saves::curSaves->isBonusUnlocked(bonuscode);
-  isUseless = isOpened && isPermanent && mission.type == LevelDecriptor::Endless;
-  isActive = isOpened && !isUseless;
+  isActive = Saves::curSaves->isBonusUnlocked(bonuscode);
   locked_selected = !isActive && isPermanent && mission.isLevelLockedForBonus(bonuscode);
   if (locked_selected && bonusinfo->count() == 0) PlayerInfo::self->addBonus(bonuscode, 1);
   bonus_icon->set(description->icon);
   bonus_name->initialize(description->name);
-  why_locked->initialize(isUseless ? "bonus_nowatch" : "bonus_locked");
   redraw();
 }
 
@@ -48,7 +45,7 @@ void gui_bonusCell::redraw() {
   showPrice();
   amoun_txt->setText(isKnown ? toText(bonusinfo->count()) : "");
   amoun_txt->object->setActive(isKnown && !(isPermanent && Utilities::isPC()));
-  bonus_icon->tint = isKnown ? color{} : isUseless ? color{1, 1, 1, 0.4f} : color{0, 0, 0, 1};
+  bonus_icon->tint = isKnown ? color{} : color{0, 0, 0, 1};
   bonus_name->object->setActive(isKnown);
   question_button->setActive(isKnown);
   text_locked->setActive(!isKnown);
@@ -71,10 +68,13 @@ void gui_bonusCell::YesNoResult(int result) {
   static constexpr std::array strikes = {AnalyticsControl::GA_VICTOR_SW, AnalyticsControl::GA_ELITHABET_SW,
                                          AnalyticsControl::GA_VOR_SW};
   constexpr int firstStrike = 3;
+  if (result == 0) return;
   // Prisms are taken as the shop lists them, whatever the zone asks.
-  auto cost = price().currency == Price::Gems ? Price::gems(description->price()) : price();
-  if (result == 0 || !cost.demand()) return;
-  if (PlayerInfo::self->buyShopItem(*description, current_price) != PlayerInfo::Granted) return;
+  if (PlayerInfo::self->buyShopItem(*description, current_price) == PlayerInfo::CantPay) {
+    auto& lack = price().currency == Price::Gems ? Constants::MESSAGE_DONT_HAVE_CASHE
+                                                 : Constants::MESSAGE_DONT_HAVE_GOLD;
+    return zn_ScreensControl::self->showMainShop(zn_ScreensControl::GemsTab, true, lack);
+  }
   reportPurchase();
   if (!isPermanent)
     reportGained(strikes.at(size_t(bonuscode - firstStrike)), 1, AnalyticsControl::GA_RES_ITEM_SHOP,

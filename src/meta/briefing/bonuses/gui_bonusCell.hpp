@@ -17,9 +17,7 @@ class gui_bonusCell : public BonusOffer {
   FIELD(Ref<Object>, ok_back);  ///< the box for the tick, with it
   FIELD(Ref<Object>, img_ok);
   FIELD(Ref<Object>, text_locked);
-  FIELD(Ref<loc_DynamicText>, why_locked);
-  STATE(bool, isActive) = false;   ///< its quest has opened it, and the mission takes it
-  STATE(bool, isUseless) = false;  ///< the Long Watch is stood without permanent ones
+  STATE(bool, isActive) = false;  ///< its quest has opened it
   STATE(bool, permanent_selected) = true;
   STATE(bool, locked_selected) = false;  ///< the mission teaches it, so it comes along
 

@@ -1,6 +1,5 @@
 #include "meta/briefing/rewards/gui_windRewards.hpp"
 
-#include "gamedata/player/PlayerInfo.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/briefing/rewards/RewardRow.hpp"
 #include "meta/briefing/rewards/gui_rewardChest.hpp"
@@ -14,22 +13,8 @@ void gui_windRewards::initializeButtonView() { setLookByPlatform({button_ok}); }
 void gui_windRewards::playWindowShowSound() { SoundManager::playWindowPositive(); }
 void gui_windRewards::onEmptySpaceClick() { hideCityTooltips(); }
 
-bool gui_windRewards::hasClosedChest() const {
-  return std::ranges::any_of(chests, [](auto& chest) { return chest->isClosed(); });
-}
-
-bool gui_windRewards::liesAllInRow() const {
-  return !row->chestOpening() && std::ranges::all_of(chests, [](auto& chest) { return chest->isDone(); });
-}
-
 void gui_windRewards::loadChestReward(gui_rewardChest& from, const Chests& contents) {
   row->pour(from, contents);
-  if (vic_open) vic_open->setActive(hasClosedChest());
-  overflows |= std::ranges::any_of(contents, [&player = *PlayerInfo::self](auto& chest) {
-    return (chest->type == rewardChestDescriptor::Gold && player.money >= player.moneyMax()) ||
-           (chest->type == rewardChestDescriptor::Coal && player.isCoalFull());
-  });
-  if (vic_full) vic_full->setActive(overflows && !hasClosedChest());
 }
 
 void gui_windRewards::onClickClose() {
@@ -39,8 +24,8 @@ void gui_windRewards::onClickClose() {
 void gui_windRewards::finishMission() {
   if (finished || TUTORIAL_OK_BLOCK) return;
   finished = true;
-  if (!liesAllInRow()) time_to_look = 1.5f;
-  if (hasClosedChest()) SoundManager::playBreakBox();
+  if (std::ranges::any_of(chests, [](auto& chest) { return chest->isClosed(); }))
+    SoundManager::playBreakBox();
   for (auto& chest : chests) chest->openChest(true);
   onFinished();
 }
@@ -48,11 +33,8 @@ void gui_windRewards::finishMission() {
 void gui_windRewards::onFinished() { tellTutorial({"victory_btn_ok"}); }
 
 void gui_windRewards::frame() {
-  if (awaiting_contents && !row->chestOpening())
-    std::exchange(awaiting_contents, nullptr)->expandStepWindow(this);
-  if (!finished || HIDING || !liesAllInRow()) return;
-  time_to_look -= world().dt;
-  if (time_to_look <= 0) hide();
+  if (!finished || HIDING || row->chestOpening()) return;
+  if (std::ranges::all_of(chests, [](auto& chest) { return chest->isDone(); })) hide();
 }
 
 /// Something else may close it over a chest that is still shut.
@@ -62,20 +44,11 @@ void gui_windRewards::hide() {
 }
 
 void gui_windRewards::expandTutorialStep(TutorialStep* step) {
-  bool early = step->type == "victory_btn_ok" && row->chestOpening();
   TUTORIAL_CLOSE = true;
-  TUTORIAL_OK_BLOCK = early || step->type != "victory_btn_ok";
-  if (early) {
-    step->state = TutorialStep::Ready;
-    awaiting_contents = step;
-    return;
-  }
+  TUTORIAL_OK_BLOCK = step->type != "victory_btn_ok";
   Object *chest = chests.front()->frame_sprite->object, *ok = button_ok->object;
   step->answer(
       {{"chestClicked", {.arrow = chest, .hole = chest}}, {"victory_btn_ok", {.arrow = ok, .hole = ok}}});
 }
 
-void gui_windRewards::clearFromTutorial() {
-  TUTORIAL_CLOSE = TUTORIAL_OK_BLOCK = false;
-  awaiting_contents = nullptr;
-}
+void gui_windRewards::clearFromTutorial() { TUTORIAL_CLOSE = TUTORIAL_OK_BLOCK = false; }

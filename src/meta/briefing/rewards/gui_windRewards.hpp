@@ -1,6 +1,6 @@
 #pragma once
 // The base of all windows with chests and a row of rewards. Their button opens what is still closed; the
-// window goes by itself once everything lies in the row and has been seen.
+// window goes by itself once everything lies in the row.
 #include "meta/briefing/rewards/Reward.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
 
@@ -16,8 +16,6 @@ class gui_windRewards : public gui_windInterfaceWindow {
   FIELD(std::vector<Ref<gui_rewardChest>>, chests);
   FIELD(Ref<RewardRow>, row);
   FIELD(Ref<Button>, button_ok);
-  FIELD(Ref<Object>, vic_open);  ///< asks for a tap while a chest is closed; may be missing
-  FIELD(Ref<Object>, vic_full);  ///< says then that not all of it has found room; likewise
   STATE(bool, TUTORIAL_OK_BLOCK) = false;
   STATE(bool, finished) = false;  ///< the player has seen enough
 
@@ -37,12 +35,4 @@ class gui_windRewards : public gui_windInterfaceWindow {
  protected:
   /// Once, when the button is accepted. Tells the tutorial.
   virtual void onFinished();
-
- private:
-  bool hasClosedChest() const;
-  bool liesAllInRow() const;
-
-  bool overflows = false;                     ///< some crowns or etherium in the chests found no room
-  float time_to_look = 0;                     ///< seconds that what the button has brought out stays in sight
-  TutorialStep* awaiting_contents = nullptr;  ///< it points at the button once all there is lies in the row
 };

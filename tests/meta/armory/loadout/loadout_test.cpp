@@ -6,7 +6,6 @@
 #include "meta/armory/loadout/gui_battleBriefingAutoBattle.hpp"
 #include "meta/armory/loadout/gui_windArmoryBriefing.hpp"
 #include "meta/briefing/fixture.hpp"
-#include "windows/interface/zn_UIControl.hpp"
 
 struct Loadout : MissionTest {
   using Mounted = std::array<int, 10>;
@@ -31,7 +30,6 @@ TEST_F(Loadout, GunsFillTheLowestFreePlacesAndGoIntoTheMission) {
   openFor(storyMission(0, 0));
   for (int gun = 1; gun <= 5; ++gun) tapGun(gun);  // the better gun is listed first; the fifth finds no room
   EXPECT_EQ(player().tow1cannons, (Mounted{4, 1, 2, 3}));
-  EXPECT_EQ(zn_UIControl::self->tooltips.size(), 1u) << "it says why";
   tap("towercell_1/room");
   tap("tab_ec/slide");
   EXPECT_TRUE(window().turretcells[4]->cannon);
@@ -99,18 +97,6 @@ TEST_F(Loadout, ARepairGoesAsFarAsTheGold) {
     EXPECT_EQ(text("tower_bar_label"), c.healthAfter);
     EXPECT_EQ(text("twhealth_repair_price_text"), c.priceAfter);
     EXPECT_FALSE(window().button_repair->enabled());
-    tap("close");
-  }
-}
-
-TEST_F(Loadout, WhoIsHalfBrokenIsToldToRepairFirst) {
-  for (float health : {150.f, 151.f}) {
-    tower().setHealth(health);
-    openFor(storyMission(0, 0));
-    bool repairShines = window().button_repair->normal.find("_s3_") != std::string::npos;
-    bool battleShines = window().button_battle->normal.find("_special2_") != std::string::npos;
-    EXPECT_EQ(repairShines, health == 150);
-    EXPECT_EQ(battleShines, health == 151);
     tap("close");
   }
 }
