@@ -87,8 +87,7 @@ class UIControl_battle : public Component {
   void showEnemyPlankInfo(mEnemy*);
   void hideBottomPlankInfo();
   void onVorStrikePassed();
-  void setSpeed(float factor);  ///< not on boss levels, nor while the tutorial shows a step
-  void toggleNormalSpeed();
+  void toggleNormalSpeed();  ///< all three do nothing on boss levels and while the tutorial shows a step
   void toggleFirstSpeed();
   void toggleSecondSpeed();
   ACTION(toggleNormalSpeed)
@@ -138,6 +137,7 @@ class UIControl_battle : public Component {
   void showNextEnemy();
   void showWave();
 
+  void setSpeed(float factor);
   void placeWaveIcons();
   void placeStrikePanel();
   void slidePanels(bool in);

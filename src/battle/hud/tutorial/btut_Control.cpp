@@ -109,7 +109,6 @@ bool btut_Control::begin(BattleTutorial& step) {
   if (!step.invoke_tutorial()) return false;
   currentTutorial = &step;
   auto& battle = *Main_Battle::self;
-  playersSpeed = world().timeScale;
   battle.uicontrol->toggleNormalSpeed();  // refused once the step runs
   battle.gamecontrol->pauseGame(GameControl_battle::ACTIVE_PAUSE);
   battle.TUTORIAL_ACTIVE = true;
@@ -136,7 +135,6 @@ void btut_Control::finishCurrent() {
   auto& rules = *battle.gamecontrol;
   if (rules.state == GameControl_battle::ACTIVE_PAUSE) rules.resumeGame();  // a strike ends its own pause
   battle.TUTORIAL_ACTIVE = false;
-  battle.uicontrol->setSpeed(playersSpeed);
   if (stepTriggers[done].leadsOn) onTrigger(stepTriggers[done + 1].name);
 }
 

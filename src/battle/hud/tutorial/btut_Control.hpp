@@ -103,5 +103,4 @@ class btut_Control : public Component {
   bool isDone(Step) const;
 
   std::array<std::shared_ptr<BattleTutorial>, stepCount> steps;
-  float playersSpeed = 1;  // before the running step
 };

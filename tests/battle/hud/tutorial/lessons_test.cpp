@@ -285,18 +285,6 @@ TEST_P(EveryLesson, BearsWhatElseHappensAsItBegins) {
   }
 }
 
-TEST(Lessons, GiveThePlayersSpeedBack) {
-  for (auto& lesson : {reload, superShot}) {  // the second has two steps
-    Classroom game(lesson);
-    game.callFirstWave();
-    game.hud().toggleFirstSpeed();
-    game.makeItDue();
-    ASSERT_EQ(game.w.timeScale, 1);
-    game.learn();
-    EXPECT_EQ(game.w.timeScale, 2) << lesson.name;
-  }
-}
-
 // --- another attempt --------------------------------------------------------------------------------
 
 TEST_P(EveryLesson, OfAMissionComesAgainAfterADefeat) {
