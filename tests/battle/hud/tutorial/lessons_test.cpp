@@ -308,20 +308,14 @@ TEST(Lessons, WhatWasLearnedOnAnEarlierVisitStaysLearned) {
   EXPECT_TRUE(game.marks()[handbeforess] && game.marks()[cannonss]);
 }
 
-TEST(Lessons, AStrikeIsTaughtAgainUntilItIsThePlayers) {
-  struct {
-    Lesson lesson;
-    const char* brings;  ///< the strike, when it is finished
-  } strikes[] = {{victor, "z1q3"}, {elizabeth, "z3q1"}, {vor, "z4q3"}};
-  for (auto& [lesson, quest] : strikes)
-    for (bool owned : {false, true}) {
-      SCOPED_TRACE(std::string(lesson.name) + (owned ? ", owned" : ""));
-      Lesson seenBefore = lesson;
-      seenBefore.steps = {};
-      if (owned) seenBefore.quests.push_back(quest);
-      Classroom game(seenBefore);
-      for (Step step : lesson.steps) EXPECT_EQ(game.marks()[step], owned);
-    }
+TEST(Lessons, LeavingTakesBackOnlyAStrike) {
+  for (auto& lesson : {victor, eye}) {
+    Classroom game(lesson);
+    game.bringItUp();
+    game.learn();
+    Pupil::hints().unbindSWTutorialsOnly(game.battle().leveldesc.get());
+    EXPECT_EQ(game.isLearned(), lesson.steps == eye.steps);
+  }
 }
 
 // --- guns that are not where the lesson expects them ------------------------------------------------
