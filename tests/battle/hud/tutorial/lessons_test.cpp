@@ -410,30 +410,17 @@ TEST(Lessons, TheEarlyWaveIsNotTaughtWithoutTheEye) {
   EXPECT_FALSE(Pupil::isInLesson());
 }
 
-TEST(Lessons, NoGunIsCalledAwayFromAnAttackedSide) {
-  Lesson oneEach = toTheLeft;
-  oneEach.guns = {{"mc0", 2, 0}, {"mc0", 3, 2}};
-  Classroom game(oneEach);
-  game.callFirstWave();  // it comes from the right
-  game.makeItDue();
-  EXPECT_FALSE(Pupil::isInLesson());
-  for (auto& enemy : std::vector(game.battle().enemies)) enemy->die();
-  game.step(2);
-  EXPECT_TRUE(Pupil::isInLesson());
-}
-
-TEST(Lessons, AsksForAFullGunAndLetsGoOfTheOneChosenBefore) {
+TEST(Lessons, LetGoOfTheGunChosenBefore) {
   Classroom game(toTheLeft);
   auto& battle = game.battle();
-  auto [empty, full] = std::pair(battle.tower->cannons[0], battle.tower->cannons[1]);
-  empty->ammo = 1;
-  battle.gamecontrol->lockObject(full.get());
+  auto gun = battle.tower->cannons[0];
+  battle.gamecontrol->lockObject(gun.get());
   game.bringItUp();
   EXPECT_FALSE(battle.gamecontrol->lockedObject) << "the tap that is asked for would release it";
-  game.tapAt(full->cell->centrCoords);
-  game.tapAt(battle.tower->cell(full->cell->row, 0)->centrCoords);
+  game.tapAt(gun->cell->centrCoords);
+  game.tapAt(battle.tower->cell(3, 0)->centrCoords);
   game.seconds(4);
-  EXPECT_EQ(full->cell->col, 0);
+  EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 0));
   EXPECT_FALSE(Pupil::isInLesson());
 }
 

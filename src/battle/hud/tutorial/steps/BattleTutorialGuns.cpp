@@ -7,7 +7,6 @@
 #include "battle/hud/tutorial/hints/btut_CannonMover.hpp"
 #include "battle/hud/tutorial/hints/btut_CannonTap.hpp"
 #include "battle/hud/tutorial/hints/btut_TapHereSign.hpp"
-#include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/TowerCellPath.hpp"
@@ -30,14 +29,6 @@ mCannon* firstGun(Test test) {
   for (auto& gun : theTower().cannons)
     if (gun->cell && test(*gun)) return gun.get();
   return nullptr;
-}
-
-template <class Test>
-mCannon* fullestGun(Test test) {
-  mCannon* fullest = nullptr;
-  for (auto& gun : theTower().cannons)
-    if (gun->cell && test(*gun) && (!fullest || gun->ammo > fullest->ammo)) fullest = gun.get();
-  return fullest;
 }
 
 /// Neither bugs nor a super shot that goes on after the pause keep it from obeying.
@@ -113,7 +104,6 @@ bool BattleTutorialMove::gunsRest() {
 
 bool BattleTutorialMove::lead(mCannon* gun, TowerCell* to, const char* textid) {
   if (!gun) return false;
-  GameControl_battle::self->unLockObject(true);  // or the tap that chooses it would let it go
   cannon = gun;
   goal = to;
   hint().startMoving(gun, to);
@@ -145,15 +135,11 @@ bool BattleTutorialHand1::onTutorialEvent(const btut_TutorialEvent& event) {
 
 btut_MovingHint& BattleTutorialHand2::hint() const { return *control.hand_cannon_move_tap; }
 
-/// Not while that would leave the right side bare under attack.
 bool BattleTutorialHand2::begin() {
   auto* to = firstFreeCell({3, 2}, leftColumn);
   if (!to) return passOver();
-  auto* gun = fullestGun([](auto& any) { return any.cell->col != leftColumn && obeys(any); });
-  bool staysGuarded = firstGun([=](auto& any) { return &any != gun && any.guards(rightColumn); });
-  auto attacks = [](auto& enemy) { return enemy->alive() && enemy->side == "right"; };
-  if (!staysGuarded && std::ranges::any_of(battle().enemies, attacks)) return false;
-  return lead(gun, to, "btut_hand2");
+  return lead(firstGun([](auto& any) { return any.cell->col != leftColumn && obeys(any); }), to,
+              "btut_hand2");
 }
 
 bool BattleTutorialHand2::onTutorialEvent(const btut_TutorialEvent& event) {
