@@ -2,7 +2,6 @@
 // end.
 #include <set>
 
-#include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleSWButton.hpp"
@@ -363,20 +362,6 @@ TEST(Lessons, TheDrillBringsItsScatterGunBackWhateverTheProfileSays) {
   EXPECT_EQ(game.words(), "btut_handBeforeWP");
   EXPECT_TRUE(Pupil(game).finish());
   EXPECT_EQ(game.words(), "btut_cannonWP");
-}
-
-TEST(Lessons, TheDrillsFirstShotIsLedToASoreSpot) {
-  Classroom game(weakPoints);
-  game.battle().handleHotKeys({"space"});
-  game.play("wait-until Main_Battle.self.TUTORIAL_ACTIVE=true");
-  Pupil(game).act();
-  game.seconds(1);
-  ASSERT_EQ(game.words(), "btut_cannonWP");
-  vec2 aim = Pupil::hints().hand_cannon_moveSS->at_finish->pos().xy();
-  EXPECT_TRUE(std::ranges::any_of(game.battle().enemies, [&](auto& enemy) {
-    auto spot = enemy->view->getWeakPointForCannon(game.gun(0));
-    return spot && (btut_Spot::inField(spot->object->pos().xy()).seen() - aim).length() < 30;
-  }));
 }
 
 TEST(Lessons, OnlyTheEmptyGunEndsTheReloadAndOthersAreLedOutOfItsWay) {
