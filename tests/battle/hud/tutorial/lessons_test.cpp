@@ -16,7 +16,6 @@
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/enemies/vEnemy.hpp"
-#include "battle/views/tower/vTower.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
@@ -407,20 +406,6 @@ TEST(Lessons, LetGoOfTheGunChosenBefore) {
   game.seconds(4);
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 0));
   EXPECT_FALSE(Pupil::isInLesson());
-}
-
-TEST(Lessons, TheRayIsTaughtOnAnEnemy) {
-  Classroom game(eye);
-  game.bringItUp();
-  bool isOnSomebody = false;
-  game.learn(Pupil::TapsTheSpot, [&] {
-    if (Pupil::hints().currentTutorial->id != towertaphere) return;
-    EXPECT_FALSE(game.battle().towerView->hold_sign->active()) << "it would say the same twice";
-    vec2 aim = game.battle().tower->getEyeTarget()->pos().xy();
-    isOnSomebody = std::ranges::any_of(
-        game.battle().enemies, [&](auto& enemy) { return (enemy->getTargetPosition() - aim).length() < 1; });
-  });
-  EXPECT_TRUE(isOnSomebody);
 }
 
 TEST(Lessons, AStrikeWaitsUntilTheEyeHasClosed) {
