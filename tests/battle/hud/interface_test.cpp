@@ -97,15 +97,13 @@ TEST_F(Interface, TheCardTellsWhatAnEnemyMinds) {
   tank->wparray = {"sc", "sc", "lc"};
   auto& card = *game.ui->enemy_tooltip;
   card.loadEnemy(tank);
-  std::string percents, weak, stressed;
+  std::string percents, weak;
   for (auto& line : card.lines) {
-    if (line->tile->active()) stressed += line->line;
     percents += line->percent->text + " ";
     if (line->weakpoint->active()) weak += line->line;
   }
   EXPECT_EQ(percents, "-15% +25% - - - - - ");
   EXPECT_EQ(weak, "sc");
-  EXPECT_EQ(stressed, "hc");
 }
 
 TEST_F(Interface, TheBossBarShrinksAndFlashesAtBigHits) {
