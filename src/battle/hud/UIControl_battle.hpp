@@ -46,7 +46,6 @@ class UIControl_battle : public Component {
   FIELD(Ref<Object>, victor_tap_here_left);  ///< where the armed strike may go
   FIELD(Ref<Object>, victor_tap_here_right);
   FIELD(Ref<Object>, elizabeth_tap_here);
-  FIELD(Ref<Object>, vor_tap_here);  ///< says that his may go anywhere
   FIELD(Ref<Button>, options_button);
   FIELD(Ref<Button>, button_normal_speed);
   FIELD(Ref<Button>, button_first_speed);
@@ -99,8 +98,6 @@ class UIControl_battle : public Component {
   void startInterfaceMoving();         ///< the tower stands: the panels slide in
   void updateGuiPosition();            ///< the camera or the tower's head has moved
   vec3 toInterface(vec3 field) const;  ///< the same place on the screen, in the interface's layer
-  /// Before her foot, where neither guns nor enemies are, also when the camera looks to a side.
-  void standAtTower(Object& board, float width) const;
 
   // --- strikes. Arming one pauses the battle until it is sent or disarmed.
   bool hasActiveSuperShotExcept(int code) const;

@@ -116,16 +116,13 @@ void UIControl_battle::onVorStrikeClicked() {
   rules.added_vor_targets = 0;
   rules.inVorSS = true;
   rules.pauseGame();
-  vor_tap_here->setActive(!level->TUTORIAL_ACTIVE);  // there Nell says it
-  standAtTower(*vor_tap_here, boundsBelow(vor_tap_here).w);
-  if (!rockets_launch)  // a second one would lie over the first
+  constexpr float launchTime = 3;  // seconds; a second one would lie over the first
+  if (!rockets_launch || rockets_launch->counter >= launchTime)
     rockets_launch = level->prefabs->showEffect("vorRocketLaunch", {0, 0, 14010});
 }
 
 void UIControl_battle::cancelVorStrike() {
   auto& rules = *level->gamecontrol;
-  vor_tap_here->setActive(false);
-  if (rockets_launch) rockets_launch->onDelete = true;  // none will come down
   rules.clearVorTargets();
   rules.resumeGame();
   rules.inVorSS = false;
@@ -133,7 +130,6 @@ void UIControl_battle::cancelVorStrike() {
 }
 
 void UIControl_battle::onVorStrikePassed() {
-  vor_tap_here->setActive(false);
   level->gamecontrol->inVorSS = false;
   level->gamecontrol->resumeGame();
   countStrike(*vor_gun_button);
