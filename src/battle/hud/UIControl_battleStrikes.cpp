@@ -40,10 +40,9 @@ void UIControl_battle::check3WeaponsAchievement() const {
 // --- Victor's gun: the camera flies out to it and back ----------------------------------------------
 
 void UIControl_battle::onVictorStrikeClicked() {
-  int side = level->cameramain->currentwaveposition();  // also while the camera still turns there
-  if (level->TUTORIAL_ACTIVE) side = 1;                 // its step takes no other zone
-  victor_tap_here_left->setActive(side <= 0);
-  victor_tap_here_right->setActive(side >= 0);
+  auto side = level->cameramain->current_camera_status;
+  victor_tap_here_left->setActive(side != battleMainCamera::SINGLE_WAVE_RIGHT);
+  victor_tap_here_right->setActive(side != battleMainCamera::SINGLE_WAVE_LEFT);
   level->gamecontrol->inVictorSS = true;
   level->gamecontrol->pauseGame();
 }
