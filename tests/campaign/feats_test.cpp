@@ -7,12 +7,12 @@
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 
-/// In the mission that begins with a column of foot soldiers on the right, without a games service.
+/// In the mission that begins with a column of foot soldiers on the right, signed in to the games service.
 struct Feats : testing::Test {
   BattleGame game{1};
 
   Feats() {
-    GameEnter::initialized = true;
+    GameEnter::initialized = Saves::curSaves->GDRP_SHOWN = true;
     game.openStrikes(1);
     GameEnter::self->getBonusByCode(0)->f = 10;
   }
@@ -20,7 +20,7 @@ struct Feats : testing::Test {
 
   void begin() {
     game.w.reset();
-    game.w.spawn("shellservices");
+    for (auto* services : {"shellservices", "outsideservices"}) game.w.spawn(services);
     auto mission = game.mission(5, 0);
     mission->perm1active = true;  // Boiling Start: the steam is up
     game.start(mission, {{"sc21", 2, 0}});

@@ -9,6 +9,7 @@
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/strikes/victor_gun.hpp"
+#include "services/games/AchievementsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 
 bool UIControl_battle::hasActiveSuperShotExcept(int code) const {
@@ -32,9 +33,14 @@ void UIControl_battle::countStrike(gui_battleSWButton& strike) {
   check3WeaponsAchievement();
 }
 
+/// The games service says whether it is still to be earned.
 void UIControl_battle::check3WeaponsAchievement() const {
-  if (std::ranges::all_of(strikes(), [](auto& each) { return each->used > 0; }))
-    level->gamecontrol->updateAchievement(Medal::ThreeStrikes, 0);
+  bool usedAll = std::ranges::all_of(strikes(), [](auto& each) { return each->used > 0; });
+  auto achievements = AchievementsControl::self;
+  if (!usedAll || !achievements) return;
+  constexpr int unlocked = 2;
+  int state = achievements->isAchievementFinished(Medal::ThreeStrikes);
+  if (state >= 0 && state < unlocked) level->gamecontrol->updateAchievement(Medal::ThreeStrikes, 0);
 }
 
 // --- Victor's gun: the camera flies out to it and back ----------------------------------------------
