@@ -87,9 +87,6 @@ void ScreensControl_battle::showFinishGameScreen() {
   endBattle(LevelDecriptor::Won);
   SoundManager::playWin();
   if (level->background) level->background->wakeBoiler();
-  // The Rim's picture on the way home would show it asleep again.
-  constexpr int tallowFields = 1;
-  if (level->leveldesc) level->leveldesc->mission_environment = tallowFields;
   finishGame->show();
 }
 
