@@ -60,8 +60,7 @@ void UIControl_battle::initializeStartGameParameters() {
   healthline->object->setActive(true);
   health_notification_go->setActive(false);
   steambar->initialize();
-  for (auto& zone : {victor_tap_here_left, victor_tap_here_right, elizabeth_tap_here, vor_tap_here})
-    zone->setActive(false);
+  for (auto& zone : {victor_tap_here_left, victor_tap_here_right, elizabeth_tap_here}) zone->setActive(false);
   for (auto& strike : strikes()) strike->initializeStartGameParameters();
 
   wave_icon_left->initializeStartGameParameters();
@@ -289,12 +288,6 @@ void UIControl_battle::updateGuiPosition() {
 
 vec3 UIControl_battle::toInterface(vec3 field) const {
   return guicamera->cam->toWorld(level->cameramain->cam->toScreen(field));
-}
-
-void UIControl_battle::standAtTower(Object& board, float width) const {
-  float tower = toInterface({}).x - guicamera->object->pos().x;
-  float farthest = std::max(0.f, (guicamera->current_rectangle.w - width) / 2);
-  board.setLocalPos({std::clamp(tower, -farthest, farthest), board.localPos().y, 0});
 }
 
 // --- bars and the info panel ------------------------------------------------------------------------

@@ -46,7 +46,6 @@ class UIControl_battle : public Component {
   FIELD(Ref<Object>, victor_tap_here_left);  ///< where the armed strike may go
   FIELD(Ref<Object>, victor_tap_here_right);
   FIELD(Ref<Object>, elizabeth_tap_here);
-  FIELD(Ref<Object>, vor_tap_here);  ///< says that his may go anywhere
   FIELD(Ref<Button>, options_button);
   FIELD(Ref<Button>, button_normal_speed);
   FIELD(Ref<Button>, button_first_speed);
@@ -87,8 +86,7 @@ class UIControl_battle : public Component {
   void showEnemyPlankInfo(mEnemy*);
   void hideBottomPlankInfo();
   void onVorStrikePassed();
-  void setSpeed(float factor);  ///< not on boss levels, nor while the tutorial shows a step
-  void toggleNormalSpeed();
+  void toggleNormalSpeed();  ///< all three do nothing on boss levels and while the tutorial shows a step
   void toggleFirstSpeed();
   void toggleSecondSpeed();
   ACTION(toggleNormalSpeed)
@@ -100,8 +98,6 @@ class UIControl_battle : public Component {
   void startInterfaceMoving();         ///< the tower stands: the panels slide in
   void updateGuiPosition();            ///< the camera or the tower's head has moved
   vec3 toInterface(vec3 field) const;  ///< the same place on the screen, in the interface's layer
-  /// Before her foot, where neither guns nor enemies are, also when the camera looks to a side.
-  void standAtTower(Object& board, float width) const;
 
   // --- strikes. Arming one pauses the battle until it is sent or disarmed.
   bool hasActiveSuperShotExcept(int code) const;
@@ -138,6 +134,7 @@ class UIControl_battle : public Component {
   void showNextEnemy();
   void showWave();
 
+  void setSpeed(float factor);
   void placeWaveIcons();
   void placeStrikePanel();
   void slidePanels(bool in);

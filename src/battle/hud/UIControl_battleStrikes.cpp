@@ -9,6 +9,7 @@
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/strikes/victor_gun.hpp"
+#include "services/games/AchievementsControl.hpp"
 #include "shell/sound/SoundManager.hpp"
 
 bool UIControl_battle::hasActiveSuperShotExcept(int code) const {
@@ -32,18 +33,22 @@ void UIControl_battle::countStrike(gui_battleSWButton& strike) {
   check3WeaponsAchievement();
 }
 
+/// The games service says whether it is still to be earned.
 void UIControl_battle::check3WeaponsAchievement() const {
-  if (std::ranges::all_of(strikes(), [](auto& each) { return each->used > 0; }))
-    level->gamecontrol->updateAchievement(Medal::ThreeStrikes, 0);
+  bool usedAll = std::ranges::all_of(strikes(), [](auto& each) { return each->used > 0; });
+  auto achievements = AchievementsControl::self;
+  if (!usedAll || !achievements) return;
+  constexpr int unlocked = 2;
+  int state = achievements->isAchievementFinished(Medal::ThreeStrikes);
+  if (state >= 0 && state < unlocked) level->gamecontrol->updateAchievement(Medal::ThreeStrikes, 0);
 }
 
 // --- Victor's gun: the camera flies out to it and back ----------------------------------------------
 
 void UIControl_battle::onVictorStrikeClicked() {
-  int side = level->cameramain->currentwaveposition();  // also while the camera still turns there
-  if (level->TUTORIAL_ACTIVE) side = 1;                 // its step takes no other zone
-  victor_tap_here_left->setActive(side <= 0);
-  victor_tap_here_right->setActive(side >= 0);
+  auto side = level->cameramain->current_camera_status;
+  victor_tap_here_left->setActive(side != battleMainCamera::SINGLE_WAVE_RIGHT);
+  victor_tap_here_right->setActive(side != battleMainCamera::SINGLE_WAVE_LEFT);
   level->gamecontrol->inVictorSS = true;
   level->gamecontrol->pauseGame();
 }
@@ -116,16 +121,13 @@ void UIControl_battle::onVorStrikeClicked() {
   rules.added_vor_targets = 0;
   rules.inVorSS = true;
   rules.pauseGame();
-  vor_tap_here->setActive(!level->TUTORIAL_ACTIVE);  // there Nell says it
-  standAtTower(*vor_tap_here, boundsBelow(vor_tap_here).w);
-  if (!rockets_launch)  // a second one would lie over the first
+  constexpr float launchTime = 3;  // seconds; a second one would lie over the first
+  if (!rockets_launch || rockets_launch->counter >= launchTime)
     rockets_launch = level->prefabs->showEffect("vorRocketLaunch", {0, 0, 14010});
 }
 
 void UIControl_battle::cancelVorStrike() {
   auto& rules = *level->gamecontrol;
-  vor_tap_here->setActive(false);
-  if (rockets_launch) rockets_launch->onDelete = true;  // none will come down
   rules.clearVorTargets();
   rules.resumeGame();
   rules.inVorSS = false;
@@ -133,7 +135,6 @@ void UIControl_battle::cancelVorStrike() {
 }
 
 void UIControl_battle::onVorStrikePassed() {
-  vor_tap_here->setActive(false);
   level->gamecontrol->inVorSS = false;
   level->gamecontrol->resumeGame();
   countStrike(*vor_gun_button);

@@ -44,8 +44,7 @@ void gui_battleBottomGunPlank::frame() {
   auto& gun = *curcannon;
   auto& values = *gun.cannon_global_descriptor;
   label_ammo->setText(of(gun.ammo, values.ammo()));
-  // In shots, as the Gunroom does; research makes each of them worth more.
-  label_steam->setText(of(std::nearbyint(gun.energyCharge / values.steam_add()), values.steamfull()));
+  label_steam->setText(of(gun.energyCharge, values.energyMax()));
   auto tint = [&](int column) {
     bool reaches = gun.description->isWC() || (gun.cell && gun.cell->col == column);
     return reaches ? color_range_normal : color_range_disabled;

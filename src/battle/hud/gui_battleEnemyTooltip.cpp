@@ -3,6 +3,7 @@
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/shortNumber.hpp"
 #include "battle/rules/Main_Battle.hpp"
+#include "battle/views/stage/battleGuiCamera.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 #include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"
@@ -12,19 +13,13 @@ REGISTER(gui_battleEnemyTooltipLine)
 
 // --- a column ---------------------------------------------------------------------------------------
 
-float gui_battleEnemyTooltipLine::effectOn(const descr_Enemy& kind) const {
+void gui_battleEnemyTooltipLine::load(const descr_Enemy& kind) {
   static const std::map<std::string_view, float descr_Enemy::*> vulnerabilities = {
       {"mc", &descr_Enemy::vulMC}, {"hc", &descr_Enemy::vulHC}, {"ec", &descr_Enemy::vulEC},
       {"sc", &descr_Enemy::vulSC}, {"rc", &descr_Enemy::vulRC}, {"pc", &descr_Enemy::vulPC},
       {"fc", &descr_Enemy::vulFC},
   };
-  return kind.*vulnerabilities.at(line);
-}
-
-void gui_battleEnemyTooltipLine::load(const descr_Enemy& kind, bool isWorst) {
-  showVulnerability(effectOn(kind));
-  tile->setActive(isWorst);
-  object->setScale(isWorst ? vec2{1, 1} : quiet_scale);
+  showVulnerability(kind.*vulnerabilities.at(line));
   bool isWeak = std::find(kind.wparray.begin(), kind.wparray.end(), line) != kind.wparray.end();
   weakpoint->setActive(isWeak);
   no_weakpoint->setActive(!isWeak);
@@ -53,21 +48,26 @@ void gui_battleEnemyTooltip::loadEnemy(const Ptr<descr_Enemy>& kind) {
   additional_description->object->setActive(!note.empty());
   if (!note.empty()) additional_description->initialize(note);
   title->object->setLocalPos({title->object->localPos().x, note.empty() ? title_heights.y : title_heights.x});
-  auto effect = [&](auto& line) { return line->effectOn(*kind); };
-  auto worst = std::ranges::max_element(lines, {}, effect);
-  for (auto& line : lines) line->load(*kind, line == *worst && effect(line) > 0);
-  weakpoints_legend->setActive(!kind->wparray.empty());
+  for (auto& line : lines) line->load(*kind);
 }
 
 void gui_battleEnemyTooltip::show() {
   hidden = false;
   clearplace->playForward();
-  Main_Battle::self->uicontrol->standAtTower(*object, card->size.x);
+  standAtTower();
   slide(true);
 }
 
 void gui_battleEnemyTooltip::hide() {
   if (!hidden) slide(false);
+}
+
+/// Before her foot, where neither guns nor enemies are, also when the camera looks to a side.
+void gui_battleEnemyTooltip::standAtTower() {
+  auto& interface = *Main_Battle::self->uicontrol;
+  float tower = interface.toInterface({}).x - interface.guicamera->object->pos().x;
+  float farthest = std::max(0.f, (interface.guicamera->current_rectangle.w - card->size.x) / 2);
+  object->setLocalPos({std::clamp(tower, -farthest, farthest), object->localPos().y, 0});
 }
 
 void gui_battleEnemyTooltip::slide(bool in) {
@@ -90,7 +90,7 @@ void gui_battleEnemyTooltip::onClick() {
 }
 
 void gui_battleEnemyTooltip::vUpdate() {
-  if (!hidden) Main_Battle::self->uicontrol->standAtTower(*object, card->size.x);
+  if (!hidden) standAtTower();
   if (counter <= 0) return;
   counter -= world().dt;
   if (counter <= 0 || Main_Battle::self->TUTORIAL_ACTIVE) hide();

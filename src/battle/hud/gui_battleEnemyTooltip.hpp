@@ -12,7 +12,6 @@ class gui_battleEnemyTooltipLine : public Component {
  public:
   CLASS(gui_battleEnemyTooltipLine, Component)
   FIELD(std::string, line);  ///< "mc", "hc", "ec", "sc", "rc", "pc" or "fc"
-  FIELD(Ref<Object>, tile);  ///< bright paper, only under what the enemy minds most
   FIELD(Ref<Sprite>, back);
   FIELD(Ref<Sprite>, arrow1);
   FIELD(Ref<Sprite>, arrow2);
@@ -23,10 +22,7 @@ class gui_battleEnemyTooltipLine : public Component {
   FIELD(color, color_gray);
   FIELD(color, color_green);  ///< the enemy minds
 
-  FIELD(vec2, quiet_scale) = {1, 1};  ///< of the other lines
-
-  float effectOn(const descr_Enemy&) const;  ///< 0.25 for 25 percent more damage
-  void load(const descr_Enemy&, bool isWorst);
+  void load(const descr_Enemy&);
 
  private:
   void showVulnerability(float);
@@ -45,9 +41,8 @@ class gui_battleEnemyTooltip : public Component {
   FIELD(Ref<Object>, shadow);
   FIELD(Ref<loc_DynamicText>, additional_description);
   FIELD(std::vector<Ref<gui_battleEnemyTooltipLine>>, lines);
-  FIELD(Ref<Object>, weakpoints_legend);  ///< only when there are any
-  STATE(bool, hidden) = true;             ///< out of view
-  STATE(float, counter) = 0;              ///< seconds it stays, once it has come
+  STATE(bool, hidden) = true;  ///< out of view
+  STATE(float, counter) = 0;   ///< seconds it stays, once it has come
 
   void loadEnemy(const Ptr<descr_Enemy>&);
   void show();
@@ -57,6 +52,7 @@ class gui_battleEnemyTooltip : public Component {
   void vUpdate();  ///< every frame but in PAUSE
 
  private:
+  void standAtTower();
   void slide(bool in);
   void onTweenPosFinished();
 };

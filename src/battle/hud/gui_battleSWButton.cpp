@@ -3,7 +3,6 @@
 #include <array>
 
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/hud/gui_battleEnemyTooltip.hpp"
 #include "battle/hud/tutorial/btut_Control.hpp"
 #include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/GameControl_battle.hpp"
@@ -110,9 +109,6 @@ void gui_battleSWButton::Click() {
 }
 
 void gui_battleSWButton::arm() {
-  // What is selected or new in the field would lie over the sign that says where it may go.
-  GameControl_battle::self->unLockObject(true);
-  interface().enemy_tooltip->hide();
   (interface().*strikeOf(*this).arm)();
   showCancel(true);
   if (superweaponcode == Vor) additional_info_tweenpos->playForward();

@@ -61,6 +61,7 @@ void vWaveIcon::onShowComplete() {
   shown = true;
   auto& battle = *Main_Battle::self;
   if (isStartIcon) {
+    taphere->setActive(true);
     taphere_tween->setProgress(0);
     taphere_tween->playForward();
     return;
@@ -73,9 +74,6 @@ void vWaveIcon::onShowComplete() {
 }
 
 void vWaveIcon::frame() {
-  bool canBeRung = GameControl_battle::self->takesOrders();
-  taphere->setActive(isStartIcon && shown && canBeRung);
-  box->setEnabled(canBeRung);  // else a tap means what lies behind: a strike's target, or its side
   if (!started || !GameControl_battle::inGame()) return;
   constexpr float countdown = 8;  // seconds
   circle->fill = std::min(circle->fill + world().dt / countdown, 1.f);
@@ -113,8 +111,6 @@ void vWaveIcon::deleteIconAndStartWave() {
   shrink();
   next->startAssault();
   auto& other = side == -1 ? battle.uicontrol->wave_icon_right : battle.uicontrol->wave_icon_left;
-  // Both countdowns end in the same frame, but this one is stepped first: nobody has called early.
-  if (circle->fill == 1 && other->circle->fill > 0.99f) other->circle->fill = 1;
   other->deleteIconAndStartWave();
 
   if (isStartIcon) {

@@ -12,7 +12,6 @@ class vWaveIcon : public Component {
   FIELD(Ref<TweenPosition>, tweenposition);  ///< slides it in
   FIELD(Ref<TweenScale>, tweenscale);        ///< gives way to a press, and shrinks it in the end
   FIELD(Ref<Sprite>, circle);                ///< fills up in 8 seconds
-  FIELD(Ref<BoxCollider>, box);
   FIELD(Ref<Particles>, steam);
   FIELD(Ref<Object>, taphere);  ///< the sign on the start icon
   FIELD(Ref<TweenAlpha>, taphere_tween);

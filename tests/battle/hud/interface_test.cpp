@@ -97,15 +97,13 @@ TEST_F(Interface, TheCardTellsWhatAnEnemyMinds) {
   tank->wparray = {"sc", "sc", "lc"};
   auto& card = *game.ui->enemy_tooltip;
   card.loadEnemy(tank);
-  std::string percents, weak, stressed;
+  std::string percents, weak;
   for (auto& line : card.lines) {
-    if (line->tile->active()) stressed += line->line;
     percents += line->percent->text + " ";
     if (line->weakpoint->active()) weak += line->line;
   }
   EXPECT_EQ(percents, "-15% +25% - - - - - ");
   EXPECT_EQ(weak, "sc");
-  EXPECT_EQ(stressed, "hc");
 }
 
 TEST_F(Interface, TheBossBarShrinksAndFlashesAtBigHits) {
@@ -145,7 +143,6 @@ TEST_F(Interface, TheInfoPanelFollowsTheSelection) {
   gun.description->attack_speed = 0.4f;
   gun.description->locatorRange = 900;
   gun.description->energyMax = 24;
-  gun.cannon_global_descriptor->steamBonus = 0.2f;
   gun.energyCharge = 13.2f;
   gun.cell = game.tower->cell(2, 1);
 
@@ -153,7 +150,7 @@ TEST_F(Interface, TheInfoPanelFollowsTheSelection) {
   game.seconds(1);
   auto& guns = *panel.gunplank;
   EXPECT_EQ(guns.label_attack_speed->text, "2.5");
-  EXPECT_EQ(guns.label_steam->text, "11/20") << "shots, as the Gunroom counts them";
+  EXPECT_EQ(guns.label_steam->text, "13.2/24");
   EXPECT_EQ(guns.cannon_range_left->object->pos().x, -900);
   EXPECT_EQ(guns.cannon_range_left->tint, guns.color_range_disabled) << "it stands in the shaft";
   gun.cell = game.tower->cell(2, 0);

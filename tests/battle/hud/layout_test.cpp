@@ -5,7 +5,6 @@
 #include "battle/hud/gui_battleBottomInfoPanel.hpp"
 #include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/hud/gui_battleEnemyTooltip.hpp"
-#include "battle/hud/gui_battleSWButton.hpp"
 #include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
@@ -81,22 +80,6 @@ TEST(BattleLayout, ThePanelOfTheSelectionWaitsBelowTheEnemyCard) {
     game.seconds(1);
     EXPECT_GT(panel().y + panel().h, -700) << "it is back";
   }
-}
-
-TEST(BattleLayout, NothingLiesOverTheSignThatSaysWhereRocketsMayGo) {
-  BattleGame game(1);
-  game.openStrikes(1);
-  Trial{.zone = 12, .point = 2}.begin(game);
-  auto& battle = game.battle();
-  auto& ui = *battle.uicontrol;
-  battle.gamecontrol->lockObject(battle.tower->cannons[0].get());
-  ui.enemy_tooltip_list = {battle.getEnemyDescriptionFromName("Tank1")};
-  game.seconds(1);
-  ui.vor_gun_button->Click();
-  game.seconds(1);
-  Rect sign = placeOf(*ui.vor_tap_here->below("board"));
-  EXPECT_FALSE(meet(sign, placeOf(*ui.enemy_tooltip->card->object)));
-  EXPECT_FALSE(meet(sign, placeOf(*ui.bottom_panel->right_up_gear->object)));
 }
 
 TEST(BattleLayout, TheEnemyCardStandsBelowTheGunsWhereverTheCameraLooks) {

@@ -45,13 +45,8 @@ TEST_F(Strikes, OpeningTheOptionsDisarms) {
   begin(1);
   vor().Click();
   EXPECT_TRUE(game.rules->inVorSS);
-  EXPECT_TRUE(game.ui->vor_tap_here->active()) << "the battle stands, and this says what for";
-  EXPECT_TRUE(game.ui->rockets_launch);
   game.windows->showOptions();
   EXPECT_FALSE(game.rules->inVorSS);
-  EXPECT_FALSE(game.ui->vor_tap_here->active());
-  game.step();
-  EXPECT_FALSE(game.ui->rockets_launch) << "none will come down";
   EXPECT_EQ(player.charges(Vor), 1);
   EXPECT_EQ(game.rules->state, GameControl_battle::PAUSE);
 }

@@ -45,7 +45,7 @@ TEST_F(WaveIcons, TheFirstOneWaitsAndStartsTheBattle) {
   EXPECT_EQ(numbers(), "") << "no steam for the first wave";
 }
 
-TEST_F(WaveIcons, OneRungWhileItComesLeavesNoSignBehind) {
+TEST_F(WaveIcons, OneRungWhileItComesIsGone) {
   for (int frame = 0; frame < 40; ++frame) {
     left->status = wAssault::Created;
     leftIcon.showIconForWave(left.get(), true);
@@ -53,22 +53,8 @@ TEST_F(WaveIcons, OneRungWhileItComesLeavesNoSignBehind) {
     leftIcon.onClick();
     EXPECT_TRUE(hasStarted(*left));
     game.seconds(1);
-    EXPECT_FALSE(leftIcon.taphere->active()) << frame;
+    EXPECT_FALSE(leftIcon.taphere->active() || leftIcon.shown) << frame;
   }
-}
-
-TEST_F(WaveIcons, WhoeverStandsBehindOneCanBeGivenARocket) {
-  show(leftIcon, *left);
-  auto takesTaps = [&] {
-    game.step();
-    auto& camera = *Camera::of(leftIcon.object->layer);
-    return Widgets::at(camera.toScreen(leftIcon.object->pos())) != nullptr;
-  };
-  EXPECT_TRUE(takesTaps());
-  game.ui->onVorStrikeClicked();
-  EXPECT_FALSE(takesTaps());
-  game.ui->cancelVorStrike();
-  EXPECT_TRUE(takesTaps());
 }
 
 TEST_F(WaveIcons, CallingAWaveEarlyGivesSteam) {
@@ -89,13 +75,13 @@ TEST_F(WaveIcons, CallingAWaveEarlyGivesSteam) {
   }
 }
 
-TEST_F(WaveIcons, BothThatEndByThemselvesPayNothing) {
+TEST_F(WaveIcons, TheFirstToFillStartsBothAndTheOtherPaysWhatItLacks) {
   show(leftIcon, *left);
   show(rightIcon, *right);
   leftIcon.circle->fill = rightIcon.circle->fill = 0.9f;
   while (!hasStarted(*left)) game.step();
   EXPECT_TRUE(hasStarted(*right));
-  EXPECT_EQ(numbers(), "");
+  EXPECT_EQ(numbers(), "+0 ");
 }
 
 TEST_F(WaveIcons, ATapStartsBothSidesAndBothPay) {

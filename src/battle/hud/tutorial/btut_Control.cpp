@@ -47,16 +47,16 @@ constexpr std::array<StepTrigger, btut_Control::stepCount> stepTriggers = {{
 struct MissionLesson {
   int zone, level;
   btut_Control::Step first, last;
-  bool (SavesProfile::*isStrikeOwned)() const = nullptr;  ///< only for a strike, which a victory here brings
+  bool isStrike = false;
 };
 constexpr MissionLesson missionLessons[] = {
     {0, 0, btut_Control::hand1tutorial, btut_Control::hand1tutorial},
     {0, 0, btut_Control::hand2tutorial, btut_Control::hand2tutorial},
     {0, 1, btut_Control::handbeforess, btut_Control::cannonss},
     {1, 0, btut_Control::towerstart, btut_Control::towertaphere},
-    {1, 1, btut_Control::victorstart, btut_Control::victortaphere, &SavesProfile::isVictorSSOpened},
-    {3, 0, btut_Control::elizabethstart, btut_Control::elizabethtaphere, &SavesProfile::isElizabethSSOpened},
-    {4, 1, btut_Control::vorstart, btut_Control::vortaphere, &SavesProfile::isVorSSOpened},
+    {1, 1, btut_Control::victorstart, btut_Control::victortaphere, true},
+    {3, 0, btut_Control::elizabethstart, btut_Control::elizabethtaphere, true},
+    {4, 1, btut_Control::vorstart, btut_Control::vortaphere, true},
 };
 
 }  // namespace
@@ -70,7 +70,6 @@ void btut_Control::makeSteps() {
 
 void btut_Control::initialize() {
   currentTutorial = nullptr;
-  unbindSWTutorialsOnly(Main_Battle::self->leveldesc.get());
   makeSteps<BattleTutorialHand1, BattleTutorialHand2, BattleTutorialReload, BattleTutorialHandBeforeSS,
             BattleTutorialCannonSS, BattleTutorialTowerStart, BattleTutorialTowerTapHere,
             BattleTutorialVictorStart, BattleTutorialVictorTapHere, BattleTutorialHandBeforeWP,
@@ -109,7 +108,6 @@ bool btut_Control::begin(BattleTutorial& step) {
   if (!step.invoke_tutorial()) return false;
   currentTutorial = &step;
   auto& battle = *Main_Battle::self;
-  playersSpeed = world().timeScale;
   battle.uicontrol->toggleNormalSpeed();  // refused once the step runs
   battle.gamecontrol->pauseGame(GameControl_battle::ACTIVE_PAUSE);
   battle.TUTORIAL_ACTIVE = true;
@@ -136,7 +134,6 @@ void btut_Control::finishCurrent() {
   auto& rules = *battle.gamecontrol;
   if (rules.state == GameControl_battle::ACTIVE_PAUSE) rules.resumeGame();  // a strike ends its own pause
   battle.TUTORIAL_ACTIVE = false;
-  battle.uicontrol->setSpeed(playersSpeed);
   if (stepTriggers[done].leadsOn) onTrigger(stepTriggers[done + 1].name);
 }
 
@@ -146,7 +143,10 @@ void btut_Control::dropCurrent() {
 
 // --- another attempt --------------------------------------------------------------------------------
 
-void btut_Control::unbindLeveledTutorials(const LevelDecriptor* mission) {
+void btut_Control::unbindLeveledTutorials(const LevelDecriptor* mission) { rearm(mission, false); }
+void btut_Control::unbindSWTutorialsOnly(const LevelDecriptor* mission) { rearm(mission, true); }
+
+void btut_Control::rearm(const LevelDecriptor* mission, bool onlyStrikes) {
   dropCurrent();
   if (!mission || !Saves::curSaves) return;
   auto again = [&](Step first, Step last) {
@@ -155,18 +155,10 @@ void btut_Control::unbindLeveledTutorials(const LevelDecriptor* mission) {
       steps[id]->record(false);
     }
   };
-  if (mission->type == LevelDecriptor::Challenge && mission->zoneId == 2) again(handbeforewp, cannonwp);
+  if (!onlyStrikes && mission->type == LevelDecriptor::Challenge && mission->zoneId == 2)
+    again(handbeforewp, cannonwp);
   for (auto& lesson : missionLessons)
-    if (BattleTutorial::isStory(*mission, lesson.zone, lesson.level) &&
+    if (BattleTutorial::isStory(*mission, lesson.zone, lesson.level) && (lesson.isStrike || !onlyStrikes) &&
         !steps[lesson.first]->was_initially_finished)
       again(lesson.first, lesson.last);
-}
-
-void btut_Control::unbindSWTutorialsOnly(const LevelDecriptor* mission) {
-  auto& profile = Saves::curSaves;
-  if (!mission || !profile) return;
-  for (auto& lesson : missionLessons)
-    if (lesson.isStrikeOwned && BattleTutorial::isStory(*mission, lesson.zone, lesson.level) &&
-        !(profile.get()->*lesson.isStrikeOwned)())
-      for (Step id : {lesson.first, lesson.last}) profile->battle_tutorials[id] = false;
 }

@@ -67,8 +67,7 @@ class btut_Control : public Component {
   bool onTutorialEvent(const btut_TutorialEvent&);     ///< true when it has ended the running step
   void finishCurrent();                                ///< the running step is done, and the battle goes on
   void unbindLeveledTutorials(const LevelDecriptor*);  ///< a restart shows the mission's steps again
-  /// A strike that isn't the player's yet is taught again, however the last try ended.
-  void unbindSWTutorialsOnly(const LevelDecriptor*);
+  void unbindSWTutorialsOnly(const LevelDecriptor*);   ///< so does leaving, but only strikes
   BattleTutorial* getTutorialFromName(std::string_view name) const;
   /// Of the field, the interface or the hints; none for other layers.
   static Ref<Camera> getCameraByLayer(int layer);
@@ -99,9 +98,9 @@ class btut_Control : public Component {
   void makeSteps();
   bool begin(BattleTutorial&);
   void dropCurrent();
+  void rearm(const LevelDecriptor*, bool onlyStrikes);
   bool runs(Step step) const { return currentTutorial && currentTutorial == steps[step].get(); }
   bool isDone(Step) const;
 
   std::array<std::shared_ptr<BattleTutorial>, stepCount> steps;
-  float playersSpeed = 1;  // before the running step
 };

@@ -2,6 +2,7 @@
 
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
+#include "battle/hud/tutorial/btut_Control.hpp"
 #include "battle/hud/windows/gui_battleOptionsScreen.hpp"
 #include "battle/hud/windows/gui_battleResultScreens.hpp"
 #include "battle/hud/windows/gui_battleShop.hpp"
@@ -86,9 +87,6 @@ void ScreensControl_battle::showFinishGameScreen() {
   endBattle(LevelDecriptor::Won);
   SoundManager::playWin();
   if (level->background) level->background->wakeBoiler();
-  // The Rim's picture on the way home would show it asleep again.
-  constexpr int tallowFields = 1;
-  if (level->leveldesc) level->leveldesc->mission_environment = tallowFields;
   finishGame->show();
 }
 
@@ -214,6 +212,7 @@ static void reportQuit(AnalyticsControl& analytics, const LevelDecriptor& missio
 
 void ScreensControl_battle::quit() {
   auto& mission = LevelManager::activeLevel;
+  level->tutorial_control->unbindSWTutorialsOnly(mission.get());
   if (mission) {
     noteResult(LevelDecriptor::Lost);
     if (auto analytics = AnalyticsControl::self) reportQuit(*analytics, *mission);

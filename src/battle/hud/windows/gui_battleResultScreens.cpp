@@ -37,7 +37,7 @@ void gui_battleDefeatScreen::show() {
   bool isDrill = mission && mission->type == LevelDecriptor::Challenge;
   plank_challenge->setActive(isDrill);
   plank_usual->setActive(!isDrill);
-  setBigButtonLook(*button_yes, "s4");
+  setBigButtonLook(*button_yes, "special2");
   setBigButtonLook(*button_no, "special2");
 
   std::string price = std::to_string(battleWindows().restartPrice());

@@ -11,11 +11,13 @@
 
 REGISTER(gui_battleYesNo)
 
+void gui_battleYesNo::start() {
+  setBigButtonLook(*button_yes, "s3");
+  setBigButtonLook(*button_no, "s5");
+}
+
 void gui_battleYesNo::ask(bool toBuy, Ref<qv7_YesNoHandler> asker) {
   handler = asker;
-  // The plain question is whether to leave, and red is for what can't be undone.
-  setBigButtonLook(toBuy ? *button_yes : *button_no, "s3");
-  setBigButtonLook(toBuy ? *button_no : *button_yes, "s5");
   usual_plank->setActive(!toBuy);
   shop_plank->setActive(toBuy);
   cur_cash_plank->setActive(toBuy);

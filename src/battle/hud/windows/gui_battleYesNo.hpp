@@ -28,6 +28,8 @@ class gui_battleYesNo : public gui_battleScreen {
   ACTION(onYesClick)
   ACTION(onNoClick)
 
+  void start() override;
+
  private:
   void ask(bool toBuy, Ref<qv7_YesNoHandler>);
   void answer(int result);

@@ -2,7 +2,6 @@
 // end.
 #include <set>
 
-#include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleSWButton.hpp"
@@ -284,18 +283,6 @@ TEST_P(EveryLesson, BearsWhatElseHappensAsItBegins) {
   }
 }
 
-TEST(Lessons, GiveThePlayersSpeedBack) {
-  for (auto& lesson : {reload, superShot}) {  // the second has two steps
-    Classroom game(lesson);
-    game.callFirstWave();
-    game.hud().toggleFirstSpeed();
-    game.makeItDue();
-    ASSERT_EQ(game.w.timeScale, 1);
-    game.learn();
-    EXPECT_EQ(game.w.timeScale, 2) << lesson.name;
-  }
-}
-
 // --- another attempt --------------------------------------------------------------------------------
 
 TEST_P(EveryLesson, OfAMissionComesAgainAfterADefeat) {
@@ -319,20 +306,14 @@ TEST(Lessons, WhatWasLearnedOnAnEarlierVisitStaysLearned) {
   EXPECT_TRUE(game.marks()[handbeforess] && game.marks()[cannonss]);
 }
 
-TEST(Lessons, AStrikeIsTaughtAgainUntilItIsThePlayers) {
-  struct {
-    Lesson lesson;
-    const char* brings;  ///< the strike, when it is finished
-  } strikes[] = {{victor, "z1q3"}, {elizabeth, "z3q1"}, {vor, "z4q3"}};
-  for (auto& [lesson, quest] : strikes)
-    for (bool owned : {false, true}) {
-      SCOPED_TRACE(std::string(lesson.name) + (owned ? ", owned" : ""));
-      Lesson seenBefore = lesson;
-      seenBefore.steps = {};
-      if (owned) seenBefore.quests.push_back(quest);
-      Classroom game(seenBefore);
-      for (Step step : lesson.steps) EXPECT_EQ(game.marks()[step], owned);
-    }
+TEST(Lessons, LeavingTakesBackOnlyAStrike) {
+  for (auto& lesson : {victor, eye}) {
+    Classroom game(lesson);
+    game.bringItUp();
+    game.learn();
+    Pupil::hints().unbindSWTutorialsOnly(game.battle().leveldesc.get());
+    EXPECT_EQ(game.isLearned(), lesson.steps == eye.steps);
+  }
 }
 
 // --- guns that are not where the lesson expects them ------------------------------------------------
@@ -382,20 +363,6 @@ TEST(Lessons, TheDrillBringsItsScatterGunBackWhateverTheProfileSays) {
   EXPECT_EQ(game.words(), "btut_cannonWP");
 }
 
-TEST(Lessons, TheDrillsFirstShotIsLedToASoreSpot) {
-  Classroom game(weakPoints);
-  game.battle().handleHotKeys({"space"});
-  game.play("wait-until Main_Battle.self.TUTORIAL_ACTIVE=true");
-  Pupil(game).act();
-  game.seconds(1);
-  ASSERT_EQ(game.words(), "btut_cannonWP");
-  vec2 aim = Pupil::hints().hand_cannon_moveSS->at_finish->pos().xy();
-  EXPECT_TRUE(std::ranges::any_of(game.battle().enemies, [&](auto& enemy) {
-    auto spot = enemy->view->getWeakPointForCannon(game.gun(0));
-    return spot && (btut_Spot::inField(spot->object->pos().xy()).seen() - aim).length() < 30;
-  }));
-}
-
 TEST(Lessons, OnlyTheEmptyGunEndsTheReloadAndOthersAreLedOutOfItsWay) {
   Classroom game(reload);
   game.bringItUp();
@@ -439,19 +406,6 @@ TEST(Lessons, LetGoOfTheGunChosenBefore) {
   game.seconds(4);
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 0));
   EXPECT_FALSE(Pupil::isInLesson());
-}
-
-TEST(Lessons, TheRayIsTaughtOnAnEnemy) {
-  Classroom game(eye);
-  game.bringItUp();
-  bool isOnSomebody = false;
-  game.learn(Pupil::TapsTheSpot, [&] {
-    if (Pupil::hints().currentTutorial->id != towertaphere) return;
-    vec2 aim = game.battle().tower->getEyeTarget()->pos().xy();
-    isOnSomebody = std::ranges::any_of(
-        game.battle().enemies, [&](auto& enemy) { return (enemy->getTargetPosition() - aim).length() < 1; });
-  });
-  EXPECT_TRUE(isOnSomebody);
 }
 
 TEST(Lessons, AStrikeWaitsUntilTheEyeHasClosed) {

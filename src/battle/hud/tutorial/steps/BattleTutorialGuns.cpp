@@ -2,17 +2,14 @@
 
 #include "engine/core/backwards.hpp"
 
-#include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/tutorial/hints/btut_CannonMover.hpp"
 #include "battle/hud/tutorial/hints/btut_CannonTap.hpp"
 #include "battle/hud/tutorial/hints/btut_TapHereSign.hpp"
-#include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/TowerCellPath.hpp"
 #include "battle/rules/tower/mTower.hpp"
-#include "battle/views/enemies/vEnemy.hpp"
 #include "battle/views/guns/vCannon.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
@@ -105,7 +102,6 @@ bool BattleTutorialMove::gunsRest() {
 
 bool BattleTutorialMove::lead(mCannon* gun, TowerCell* to, const char* textid) {
   if (!gun) return false;
-  GameControl_battle::self->unLockObject(true);  // or the tap that chooses it would let it go
   cannon = gun;
   goal = to;
   hint().startMoving(gun, to);
@@ -195,21 +191,16 @@ bool BattleTutorialHandBeforeWP::onTutorialEvent(const btut_TutorialEvent& event
   return hasMoved(event, rightColumn) && event.cannon == cannon;
 }
 
-/// On the right, in the picture and where the gun can turn to: a sore spot for it, else the first enemy.
+/// The first enemy on the right that is in the picture and that the gun can turn to.
 static vec2 aimFor(const mCannon& gun) {
   auto& battle = *Main_Battle::self;
-  auto isInReach = [&](vec2 at) {
-    return at.x <= battle.rightBound.x && !battle.tower->isInTowerBounds(at) &&
-           gun.view->isPointsInMegashotRange(at.x, at.y);
-  };
-  std::optional<vec2> first;
   for (auto& enemy : battle.enemies) {
-    if (enemy->side != "right" || !enemy->alive()) continue;
-    auto spot = enemy->view->getWeakPointForCannon(gun);
-    if (spot && isInReach(spot->object->pos().xy())) return spot->object->pos().xy();
-    if (!first && isInReach(enemy->getPosition())) first = enemy->getPosition();
+    vec2 at = enemy->getPosition();
+    if (enemy->side == "right" && enemy->alive() && at.x <= battle.rightBound.x &&
+        !battle.tower->isInTowerBounds(at) && gun.view->isPointsInMegashotRange(at.x, at.y))
+      return at;
   }
-  return first.value_or(vec2{1000, -500});
+  return {1000, -500};
 }
 
 bool BattleTutorialShot::begin() {

@@ -59,14 +59,20 @@ bool BattleTutorialStrikeStart::onTutorialEvent(const btut_TutorialEvent& event)
 
 // --- Victor's and Elizabeth's zones -----------------------------------------------------------------
 
+void BattleTutorialZoneTapHere::showZonesSigns(bool on) const {
+  auto& ui = hud();
+  for (auto& aim :
+       {ui.victor_tap_here_left->child("aim"), ui.victor_tap_here_right->child("aim"), ui.elizabeth_tap_here})
+    aim->child("taphere")->setActive(on);
+}
+
 void BattleTutorialZoneTapHere::pointAt(Object& aim, std::function<void()> fire) {
-  ownSign = aim.child("taphere");
-  ownSign->setActive(false);
+  showZonesSigns(false);
   control.tap_here_sign->startMoving(aim.pos(), tapHere(), &aim, std::move(fire));
 }
 
 void BattleTutorialZoneTapHere::clearTutorial() {
-  ownSign->setActive(true);
+  showZonesSigns(true);
   BattleTutorial::clearTutorial();
 }
 

@@ -41,7 +41,7 @@ class BattleTutorialVorStart : public BattleTutorialStrikeStart {
   explicit BattleTutorialVorStart(btut_Control&);
 };
 
-/// Points at a strike's zone. Its sign stands in for the zone's own.
+/// Points at a strike's zone. Its sign stands in for those of the zones: it takes no other.
 class BattleTutorialZoneTapHere : public BattleTutorial {
  public:
   using BattleTutorial::BattleTutorial;
@@ -51,7 +51,7 @@ class BattleTutorialZoneTapHere : public BattleTutorial {
   void pointAt(Object& aim, std::function<void()> fire);
 
  private:
-  Ref<Object> ownSign;
+  void showZonesSigns(bool on) const;
 };
 
 class BattleTutorialVictorTapHere : public BattleTutorialZoneTapHere {

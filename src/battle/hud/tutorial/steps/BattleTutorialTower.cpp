@@ -1,6 +1,5 @@
 #include "battle/hud/tutorial/steps/BattleTutorialTower.hpp"
 
-#include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
 #include "battle/hud/tutorial/hints/btut_CannonTap.hpp"
@@ -31,21 +30,9 @@ void BattleTutorialTowerStart::update() {
   say("nataly", "btut_eyecall");
 }
 
-/// The ray begins in the air, where it would teach nobody what it is for.
-void BattleTutorialTowerTapHere::aimAtSomebody() const {
-  auto found = std::ranges::find_if(battle().enemies, [](auto& enemy) {
-    return enemy->alive() && enemy->isOnScreen() &&
-           !battle().tower->isInTowerBounds(enemy->getTargetPosition());
-  });
-  if (found == battle().enemies.end()) return;
-  Object& target = *battle().tower->getEyeTarget();
-  target.setPos({(*found)->getTargetPosition(), target.pos().z});
-}
-
 bool BattleTutorialTowerTapHere::begin() {
   if (isElsewhereThan(1, 0) || battle().towerView->eyeStatus != vTower::Ray) return false;
-  aimAtSomebody();
-  const char* textid = Utilities::isMobile() ? "btut_tapAndHold" : "btut_clickAndHold";
+  const char* textid = Utilities::isMobile() ? "btut_tapAndHold" : "btut_clickhere";
   control.tap_here_sign->startMoving(battle().tower->getEyeTarget()->pos(), textid,
                                      battle().towerView->object);
   return true;

@@ -23,7 +23,6 @@ class BattleTutorialTowerTapHere : public BattleTutorial {
 
  private:
   bool begin() override;
-  void aimAtSomebody() const;
 };
 
 /// Call a wave early, for steam.
