@@ -6,7 +6,6 @@
 #include "battle/hud/vWaveIcon.hpp"
 #include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/hud/windows/gui_battleOptionsScreen.hpp"
-#include "battle/hud/windows/gui_battleShop.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/InputControl_battle.hpp"
 #include "battle/rules/LevelDecriptor.hpp"
@@ -142,8 +141,6 @@ void Main_Battle::setAllCannonsToMegaShotWeakPoint() {
 // --- keys -------------------------------------------------------------------------------------------
 
 void Main_Battle::handleHotKeys(const HotKey& key) {
-  auto shop = screenscontrol->battle_shop;
-  if (key.action == "return" && shop->shown) return shop->hide();  // a defeat opens it, too
   if (!gamecontrol || gamecontrol->state == GameControl_battle::BEFORE_GAME ||
       gamecontrol->state == GameControl_battle::GAME_ENDED)
     return;

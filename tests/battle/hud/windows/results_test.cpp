@@ -4,7 +4,6 @@
 #include "battle/hud/windows/gui_battleResultScreens.hpp"
 #include "battle/hud/windows/gui_battleShop.hpp"
 #include "battle/rules/waves/wWave.hpp"
-#include "shell/input/HotKey.hpp"
 #include "shell/text/loc_Text.hpp"
 
 struct Results : testing::Test {
@@ -72,9 +71,8 @@ TEST_F(Results, AnotherTryCostsGemsAndRepairsTheTower) {
   defeat.onRestartClickCash();
   EXPECT_TRUE(game.windows->battle_shop->shown);
   EXPECT_TRUE(defeat.shown);
-  game.battle->handleHotKeys({"return"});
+  game.windows->battle_shop->hide();
   game.seconds(1);
-  EXPECT_FALSE(game.windows->battle_shop->shown);
   EXPECT_EQ(game.rules->state, GameControl_battle::GAME_ENDED) << "the shop doesn't resume what is over";
 
   player.setGems(BattlePlayer::restartPrice);
