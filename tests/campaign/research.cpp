@@ -101,16 +101,11 @@ static void feed(ResearchWindow& desk, const std::string& piece) {
   insist(desk.tree()->experience() > before, piece + " was not taken");
 }
 
-/// One tap chooses it and the next begins; in quick succession they would count as one.
 static void startStep(ResearchWindow& desk, const descr_Techs& tech) {
   if (tech.is_big_tech() && tech.has_tween())
-    return play("tap @top/qbutton\nwait 25\ntap @top/upper_choice\nwait 30\ntap @top/upper_choice");
-  for (auto* node : desk.tree()->nodes()) {
-    if (node->tech->id != tech.id) continue;
-    tap(*node->object);
-    play("wait 30");
-    return tap(*node->object);
-  }
+    return play("tap @top/qbutton\nwait 25\nrepeat 2 tap @top/upper_choice");
+  for (auto* node : desk.tree()->nodes())
+    for (int taps = 0; taps < 2 && node->tech->id == tech.id; ++taps) tap(*node->object);
 }
 
 bool research() {

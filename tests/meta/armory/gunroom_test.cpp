@@ -68,8 +68,7 @@ TEST_F(Gunroom, FreePlacesWaitForTheFirstQuest) {
 TEST_F(Gunroom, ASlideTurnsRoundAndClosingGoesBackToTheList) {
   enter();
   openGunroom();
-  game.play(
-      "tap @top/button_upgrade\ncall @top/gui_windArmoryCarrier.executeUpgradeButtonAction\nwait 31");
+  game.play("tap @top/button_upgrade\ntap @top/button_upgrade\nwait 20");
   EXPECT_EQ(armory().content_wrapper->clip_offset.x, 0);
   click("@top/button_upgrade");
   EXPECT_EQ(armory().content_wrapper->object->localPos().x, 170 - 1500);

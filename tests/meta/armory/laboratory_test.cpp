@@ -142,7 +142,6 @@ TEST_F(Laboratory, ABigPartIsBoughtForGemsAndUsedUp) {
   click("yesno/btn_ok");
   EXPECT_EQ(std::pair(player().cashFree, player().cashCard), std::pair(0, 13));
   click("@top/bottom_choice");
-  game.play("wait 30");
   click("@top/bottom_choice");
   restart();
   EXPECT_TRUE(profile().isResearchingTech(7));
@@ -170,7 +169,6 @@ TEST_F(Laboratory, BothBranchesLeadToMarkFour) {
     click("@top/button_upgrade");
     click("@top/qbutton");
     click(std::string("@top/") + way.choice);
-    game.play("wait 30");
     click(std::string("@top/") + way.choice);
     passTime(7201);
     research(way.small);
@@ -188,10 +186,7 @@ struct WholeLine : Laboratory, testing::WithParamInterface<bool> {
     auto choices = step.getTechs();
     if (!choices.empty()) return research((GetParam() ? choices.front() : choices.back())->tech->id);
     std::string choice = GetParam() ? "@top/upper_choice" : "@top/bottom_choice";
-    click("@top/qbutton");
-    click(choice);
-    game.play("wait 30");
-    click(choice);
+    for (auto& name : {std::string("@top/qbutton"), choice, choice}) click(name);
     ASSERT_TRUE(profile().isResearching());
     passTime(86400);
   }

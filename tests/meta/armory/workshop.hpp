@@ -62,10 +62,7 @@ struct WorkshopTest : CityTest {
     Object& holder = *of.object->parent();
     return "@top/" + holder.name + "/" + of.object->name;
   }
-  void clickNode(int techid) {
-    click(nameOf(node(techid)));
-    game.play("wait 30");  // the next click is none of a double one
-  }
+  void clickNode(int techid) { click(nameOf(node(techid))); }
   void research(int techid) {
     clickNode(techid);
     clickNode(techid);

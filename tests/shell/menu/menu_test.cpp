@@ -116,7 +116,7 @@ TEST_F(OptionsTest, SizeWaitsForTheAnswer) {
   game.play("tap resolutions_go/field\nwait 20\ntap 1920x1080\nwait 20\ntap fullscreen");
   EXPECT_FALSE(options().resolution_changed);  // full screen has no size of its own
   EXPECT_EQ(options().popup_resolutions->current->curtext, "1280x720");
-  game.play("wait 31\ntap fullscreen\nwait 2");
+  game.play("tap fullscreen\nwait 2");
   EXPECT_FALSE(applies());
 
   game.play(
