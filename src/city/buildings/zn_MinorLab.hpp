@@ -13,11 +13,11 @@ class zn_MinorLab : public zn_Building {
   void createSprite() override;
   void stopConstruction() override;
   void hideLightning();
-  bool isOpen() const;  ///< it waits for no quest any more
 
  private:
   void showState() override;
   void tapped() override;
   bool startsAsPlot() const override { return true; }
+  bool isOpen() const;
   void flash();
 };

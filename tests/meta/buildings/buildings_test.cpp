@@ -195,11 +195,6 @@ TEST_F(BuildingWindows, ANewLevelShowsItsGiftsAndWhatItAllows) {
   for (auto* plate : screens().getTopWindow()->object->all<gui_nLevelBuildPlate>())
     EXPECT_TRUE(plates.emplace(plate->buildnametxt->curtextid, plate->leveltxt->label->text).second);
   EXPECT_EQ(plates["UpperQuartal"], "Level 2");
-
-  closeAll();
-  screens().showNewLevel(data.getBuildingDescriptionByName("minorlab_ec")->upgrades.at(0)->user_level);
-  EXPECT_EQ(value("@top/newLevel_BuildInfo/padlock/Object.count"), "1")
-      << "the quest that opens it is still to come";
 }
 
 }  // namespace

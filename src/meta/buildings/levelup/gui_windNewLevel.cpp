@@ -1,12 +1,9 @@
 #include "meta/buildings/levelup/gui_windNewLevel.hpp"
 
-#include "city/buildings/zn_MinorLab.hpp"
-#include "city/zn_GameControl.hpp"
 #include "engine/core/text.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Building.hpp"
-#include "gamedata/player/PlayerInfo.hpp"
 #include "gamedata/saves/sav_records.hpp"
 #include "meta/buildings/levels.hpp"
 #include "shell/Utilities.hpp"
@@ -21,8 +18,6 @@ void gui_nLevelBuildPlate::loadInfo(const nLevel_buildplate_info& info) {
   const std::string& name = info.building->name;
   buildnametxt->initialize(name);
   sprite->set(Utilities::getBuildingIconSpriteFromBuilding(name));
-  auto workshop = dynamic_cast<zn_MinorLab*>(zn_GameControl::self->getBuildingByName(name).get());
-  padlock->setActive(workshop && !workshop->isOpen());
   if (!info.upgrade) return;
   leveltxt->say("levelGenParam", {toText(levelAsShown(name, info.upgrade->id))});
 }
@@ -44,7 +39,6 @@ void gui_windNewLevel::loadLevelInfo(int level) {
   newLevelLabel->setText(toText(level));
   cashamount->setText(toText(Constants::levelsCashGift[gift]));
   goldamount->setText(toText(Constants::levelsMoneyGift[gift]));
-  vic_full->setActive(PlayerInfo::self->money >= PlayerInfo::self->moneyMax());
 
   constexpr float step = 258, inView = 6;
   for (auto& build : avaiable_builds(level)) {

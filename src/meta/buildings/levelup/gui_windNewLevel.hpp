@@ -18,7 +18,6 @@ class gui_nLevelBuildPlate : public Component {
   FIELD(Ref<loc_DynamicText>, leveltxt);
   FIELD(Ref<loc_DynamicText>, buildnametxt);
   FIELD(Ref<Sprite>, sprite);
-  FIELD(Ref<Object>, padlock);  ///< on a workshop that a later quest opens
   UP(Ref<DragScroll>, dragscroll);
 
   void loadInfo(const nLevel_buildplate_info&);
@@ -35,7 +34,6 @@ class gui_windNewLevel : public gui_windInterfaceWindow {
   FIELD(Ref<Object>, scroll_view_for_plates);
   FIELD(Ref<Object>, with_plates);  ///< one of these two is shown
   FIELD(Ref<Object>, without_plates);
-  FIELD(Ref<Object>, vic_full);  ///< says that not all of the crowns have found room
   STATE(std::vector<Ref<gui_nLevelBuildPlate>>, build_plates);
 
   /// What this level of the player allows for the first time; one entry a building at most.
