@@ -71,7 +71,6 @@ void MainMenuOptions::resetActiveResolution() {
 void MainMenuOptions::showFullscreen(bool on) {
   fullscreen_check->setActive(on);
   resolutions_go->setActive(!on);
-  opt_wholescreen->setActive(on);
 }
 
 void MainMenuOptions::loadFullscreen() {
@@ -153,7 +152,7 @@ void MainMenuOptions::onSoundSliderClick() { jump(*sound_slider, *sound_bar_pare
 
 void MainMenuOptions::ask() {
   auto window = mainmenu_controller->yesnowindow;
-  window->loadMessage("wyn_prefs", false);
+  window->loadMessage("wyn_prefs");
   window->handler = {this, *this};
   window->show();
 }

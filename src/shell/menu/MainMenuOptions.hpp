@@ -12,8 +12,7 @@ class MainMenuOptions : public Component, public qv7_YesNoHandler {
   FIELD(const Template*, prefab_variant) = nullptr;  ///< a row of the lists
   FIELD(Ref<TweenAlpha>, tween_alpha);
   FIELD(Ref<MainMenuOptionsPopup>, popup_resolutions);
-  FIELD(Ref<Object>, resolutions_go);   ///< the choice of the window's size; none in full screen
-  FIELD(Ref<Object>, opt_wholescreen);  ///< takes its place there
+  FIELD(Ref<Object>, resolutions_go);  ///< the choice of the window's size; none in full screen
   FIELD(Ref<MainMenuOptionsPopup>, popup_languages);
   FIELD(Ref<MainMenuSlider>, music_slider);
   FIELD(Ref<MainMenuSlider>, sound_slider);
