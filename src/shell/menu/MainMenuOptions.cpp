@@ -86,7 +86,6 @@ void MainMenuOptions::loadFPS() {
 // --- showing ------------------------------------------------------------------------------------------
 
 void MainMenuOptions::show() {
-  shown = true;
   oldresolution = windowSize();  // the player may have pulled at the window
   resetActiveResolution();
   object->setActive(true);
@@ -95,7 +94,6 @@ void MainMenuOptions::show() {
 }
 
 void MainMenuOptions::hide() {
-  shown = false;
   SoundManager::playClickMM();
   tween_alpha->playReverse();
   mainmenu_controller->ShowMM();
@@ -159,10 +157,6 @@ void MainMenuOptions::ask() {
 
 void MainMenuOptions::onApplyClick() {
   if (pending()) ask();
-}
-
-void MainMenuOptions::onEscape() {
-  popup_resolutions->shown || popup_languages->shown ? hideAllPopups() : onBackClick();
 }
 
 void MainMenuOptions::onBackClick() {

@@ -22,7 +22,6 @@ class MainMenuOptions : public Component, public qv7_YesNoHandler {
   FIELD(Ref<Object>, fps_check);
   FIELD(Ref<Button>, button_apply);
   STATE(Ref<MainMenuController>, mainmenu_controller);
-  STATE(bool, shown) = false;  ///< or fading in
 
   // As it was when the panel was prepared, and as it is chosen now. Size and full screen wait for a question;
   // the rest counts at once.
@@ -38,7 +37,6 @@ class MainMenuOptions : public Component, public qv7_YesNoHandler {
   void setNewResolution(DisplayMode);
   void YesNoResult(int result) override;
 
-  void onEscape();  ///< closes an open list, or else goes back
   void onBackClick();
   void onApplyClick();
   void onLanguagesClick() { toggle(*popup_languages); }
