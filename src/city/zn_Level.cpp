@@ -80,20 +80,6 @@ static void putCarrierOnPointOf(const LevelDecriptor& mission) {
     gm_Main::self->putCarrierInGlobalPos(marker->object->pos() + gm_Main::aboveAPoint);
 }
 
-/// Nell says what would help, after each defeat something else: first how to fight, later what makes
-/// stronger. In a drill, whose guns are given, nothing does.
-static void adviseAfterDefeat(const LevelDecriptor& mission) {
-  // Texts of the Keeper's House.
-  static const std::array forNewcomers = {"help_waves", "help_text1"};
-  static const std::array later = {"help_text2", "help_text1", "help_repair", "help_families"};
-  auto marker = markerOf(mission);
-  if (!marker || mission.type == LevelDecriptor::Challenge) return;
-  auto& ui = *zn_UIControl::self;
-  size_t before = size_t(GeneralStatistics::self->defeats_all - 1);
-  auto advice = before < forNewcomers.size() ? forNewcomers[before] : later[before % later.size()];
-  ui.showCharacterTooltip(marker->object->pos(), ui.panel_globalmap, advice);
-}
-
 /// The game was closed between a battle and the city: its outcome is settled now.
 static void recallBattle() {
   auto outcome = std::exchange(Saves::curSaves->outcome, nullptr);
@@ -132,12 +118,9 @@ bool zn_Level::returnFromBattle(const Ptr<LevelDecriptor>& mission) {
   if (mission->type == LevelDecriptor::Endless) {
     screenscontrol->finishMissionInfinite();
   } else if (mission->result == LevelDecriptor::Won) {
-    // What gathered during the battle strikes first, or the point that was won would be raided at once.
-    gm_Main::self->updateMissionGeneration();
     screenscontrol->finishMission(false);
   } else if (mission->result == LevelDecriptor::Lost) {
     mission->defeatMission();
-    adviseAfterDefeat(*mission);
     LevelManager::activeLevel = nullptr;
     log("Lost level");
   } else {
@@ -183,11 +166,8 @@ void zn_Level::onQuit() { GeneralStatistics::self->shiftLasSessionTime(); }
 
 void zn_Level::tellWhatIsLeft() {
   auto& profile = *Saves::curSaves;
-  constexpr float lookAround = 3;  // seconds for the awake Boiler
-  if (profile.game_finished || !QuestControl::self->isQuestFinished("z14q7")) return;
-  bool isQuiet = profile.queue_windows.empty() && !screenscontrol->hasWindowsOnScreen();
-  quiet_counter_ = isQuiet ? quiet_counter_ + world().dt : 0;
-  if (quiet_counter_ < lookAround) return;
+  if (profile.game_finished || !profile.queue_windows.empty() || screenscontrol->hasWindowsOnScreen()) return;
+  if (!QuestControl::self->isQuestFinished("z14q7")) return;
   screenscontrol->showMessage("msg_credits", false);
   profile.game_finished = true;
   Saves::save();

@@ -96,7 +96,6 @@ class zn_Level : public Component {
   void rememberPlace() const;
   void finishForcedMoving();
 
-  float quiet_counter_ = 0;  // seconds without a window after the story's end
   Ptr<TutorialControl> tutorials;
   bool firstupdate = false;
   vec2 mouseDownPos;  // where the pointer was at the press, then in the last frame of the drag

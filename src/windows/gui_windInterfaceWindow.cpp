@@ -1,14 +1,11 @@
 #include "windows/gui_windInterfaceWindow.hpp"
 
-#include "city/zn_Level.hpp"
-#include "engine/ui/widgets.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 
 REGISTER(gui_windInterfaceWindow)
 REGISTER(gui_windBaseWrapper)
-REGISTER(gui_windCross)
 
 void gui_windInterfaceWindow::initialize() {
   if (auto own = object->getAbove<Panel>(); own && panels.empty()) panels.push_back(own);
@@ -93,12 +90,4 @@ void gui_windInterfaceWindow::close() {
   zn_ScreensControl::self->removeWindow(this);
   zn_ScreensControl::self->callEventClose(object->name);
   world().destroy(transformCashed);
-}
-
-// --- its cross ----------------------------------------------------------------------------------------
-
-void gui_windCross::frame() {
-  auto button = object->get<Button>();
-  bool held = zn_Level::TUTORIAL_MODE && window->TUTORIAL_CLOSE;
-  if (button->enabled() == held) button->setEnabled(!held);
 }

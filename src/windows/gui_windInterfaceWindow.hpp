@@ -65,11 +65,3 @@ class gui_windBaseWrapper : public Component {
   CLASS(gui_windBaseWrapper, Component)
   UP(Ref<gui_windInterfaceWindow>, window);
 };
-
-/// Stands on a window's cross, which is grey while a tutorial keeps the window open.
-class gui_windCross : public Component {
- public:
-  CLASS(gui_windCross, Component)
-  UP(Ref<gui_windInterfaceWindow>, window);
-  void frame() override;
-};

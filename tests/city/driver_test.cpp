@@ -10,9 +10,6 @@
 #include "gamedata/Constants.hpp"
 #include "gamedata/full_disk.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"
-#include "shell/text/loc_Text.hpp"
-#include "windows/interface/tooltips/gui_ToolTip.hpp"
-#include "windows/interface/zn_UIControl.hpp"
 #include "worldmap/gm_Main.hpp"
 
 using CityDriver = TownTest;
@@ -109,11 +106,8 @@ TEST_F(CityDriver, TheThrowLoadsTheMissionOnceByTapOrByTime) {
 TEST_F(CityDriver, TheCreditsAreAnnouncedOnce) {
   finishQuests({"z14q7"});
   enter();
-  EXPECT_EQ(topWindow(), "");  // first there is something to look at
-  game.seconds(4);
   EXPECT_EQ(topWindow(), "message");
   restart();
-  game.seconds(4);
   EXPECT_EQ(topWindow(), "");
 }
 
@@ -145,31 +139,9 @@ TEST_F(CityDriver, WhatABattleEarnedIsPaidOnceThoughTheGameIsClosedOnTheWayHome)
   EXPECT_EQ(profile().global_zones[0]->story.at(0)->res, LevelDecriptor::Won);
 }
 
-TEST_F(CityDriver, AWonRaidFreesItsPointHoweverLongItTook) {
-  finishQuests({"z0q3"});
-  enter();  // the first raid is announced
-  auto raided = [] {
-    std::vector<int> ids;
-    auto& zone = *gm_Main::getZoneFromId(0);
-    for (int id = 0; id < zone.random_points_count(); ++id)
-      if (zone.getRandomPointFromId(id)->isReadyForRandomMission()) ids.push_back(id);
-    return ids;
-  };
-  auto& zone = *gm_Main::getZoneFromId(0);
-  for (int id = 0; id < zone.random_points_count(); ++id) zone.captureRandomPointById(id);
-  auto before = raided();
-  LevelManager::activeLevel = zone.getRandomPointFromId(before.at(0))->getLevelDescriptor();
-  LevelManager::activeLevel->result = LevelDecriptor::Won;
-  level().started_loading_level = true;  // the map stands still, as during a battle
-  profile().lrg -= 3600;
-  game.play("scene zone1\nwait 5");
-  EXPECT_EQ(raided().size(), before.size()) << "the announced one has come instead";
-  EXPECT_EQ(std::ranges::count(raided(), before[0]), 0);
-}
-
-TEST_F(CityDriver, ALostBattleEndsOnTheMapWithAdviceEvenWhenItsPointIsUnknown) {
+TEST_F(CityDriver, ALostBattleEndsOnTheMapEvenWhenItsPointIsUnknown) {
   enter();
-  for (auto [zone, advice] : {std::pair(0, "help_waves"), {0, "help_text1"}, {0, "help_repair"}, {99, ""}}) {
+  for (int zone : {0, 99}) {
     auto mission = gm_Main::getZoneFromId(0)->getStoryPointFromId(0)->getLevelDescriptor();
     mission->result = LevelDecriptor::Lost;
     mission->zoneId = zone;
@@ -179,7 +151,5 @@ TEST_F(CityDriver, ALostBattleEndsOnTheMapWithAdviceEvenWhenItsPointIsUnknown) {
     EXPECT_TRUE(gm_Main::self->onScreen);
     EXPECT_FALSE(LevelManager::activeLevel);
     EXPECT_EQ(topWindow(), "");
-    auto& tooltips = zn_UIControl::self->tooltips;
-    EXPECT_EQ(tooltips.empty() ? "" : tooltips[0]->loc_maintext->curtextid, advice);
   }
 }

@@ -28,10 +28,8 @@ TEST_F(TownPointer, ADragPansAndIsNoTap) {
   vec2 icon = level().guicamera->cam->toScreen(quarter.icon_money->object->pos());
   EXPECT_NEAR(icon.x, level().cam->cam->toScreen(quarter.object->pos()).x, 0.5);
 
-  for (int half = 0; half < 2; ++half) game.play("tap " + doorOf(&quarter) + "\nwait 5");
+  tapOn(&quarter);
   EXPECT_EQ(player().money, quarter.money);
-  game.seconds(0.5f);
-  EXPECT_EQ(topWindow(), "") << "a double click collects, and no more";
 }
 
 TEST_F(TownPointer, TheTownStandsWhereItWasLeft) {

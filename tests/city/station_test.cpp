@@ -73,7 +73,6 @@ TEST_F(Station, AFullStoreLeavesThePayWaitingAlsoOverARestart) {
   bringHome({0});
   game.seconds(5.2f);
   tapOn(station().icon_victor);
-  EXPECT_EQ(zn_UIControl::self->tooltips.size(), 1u);  // it says why
   restart();
   game.seconds(5.2f);
   ASSERT_TRUE(station().icon_victor->shown());

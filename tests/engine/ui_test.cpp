@@ -182,7 +182,10 @@ TEST(Widgets, TheSecondHalfOfADoubleClickIsNotHeardByWhatTheFirstHasBroughtUp) {
   EXPECT_EQ(w->heard, "two press release click ");
 
   w->object->setActive(false);
-  g.play("wait 30\ntap 540,360");  // on the town, which opens a window by it
+  lid->setActive(true);
+  g.play("wait 30\ntap cross\npress 540,360");
+  EXPECT_TRUE(Input::held()) << "the town behind a closed window is meant";
+  g.play("release\nwait 30\ntap 540,360");  // it opens a window by it
   w->object->setActive(true);
   w->heard.clear();
   g.play("wait 25\ntap 540,360");
@@ -200,17 +203,6 @@ TEST(Widgets, TheSecondHalfOfADoubleClickIsNotHeardByWhatTheFirstHasBroughtUp) {
     EXPECT_EQ(w->heard, isFinger ? "" : "press release click ") << "a finger doesn't hit the same spot twice";
   }
   Input::setMouseIsFinger(false);
-}
-
-TEST(Widgets, ADoubleClickSwitchesOnlyOnce) {
-  Game g(Game::None, widgets);
-  g.addCameras();
-  auto w = g.w.spawn("w")->get<Listener>();
-  g.w.named("two")->get<Button>()->once = true;
-  g.play("tap two\ntap two");
-  EXPECT_EQ(w->heard, "two ");
-  g.play("tap two\nwait 40\ntap two");
-  EXPECT_EQ(w->heard, "two two two ");
 }
 
 class Good : public DragItem {

@@ -122,15 +122,6 @@ TEST_F(WindowTest, BuysTheItemOrTellsWhatIsMissing) {
   manager().showYesNoBuyExit(gui_windYesNoBuyExit::Buy, item, me(), true, 99);  // the asker pays
   game.step();
   EXPECT_EQ(manager().getTopWindow()->object->below("price")->get<Label>()->text, "99");
-
-  // It shows how much there is of what it asks for.
-  PlayerInfo::self->money = 1234;
-  for (auto [icon, held] : {std::pair{"dmnd_small", "5"}, {"top_bar_ico_coins", "1234"}}) {
-    item->money_icon = icon;
-    manager().showYesNoBuyExit(gui_windYesNoBuyExit::Buy, item, me(), true);
-    game.step();
-    EXPECT_EQ(manager().getTopWindow()->object->below("current_cash_label")->get<Label>()->text, held);
-  }
 }
 
 }  // namespace

@@ -186,10 +186,8 @@ void zn_Building::showBuildOrUpgradeWindow() {
 }
 
 void zn_Building::refuseToCollect(gui_BuildingIcon& icon, std::string_view counter) const {
-  auto& ui = *zn_UIControl::self;
   icon.showUnableToCollectTween();
-  ui.topplank->showColorTween(counter);
-  ui.showCharacterTooltip(object->pos(), ui.panel_city, "msg_fullWarehouse");
+  zn_UIControl::self->topplank->showColorTween(counter);
   SoundManager::playCantSelect();
 }
 
@@ -210,13 +208,9 @@ void zn_BuildingYard::initialize(zn_Building* master) {
   icon_free_construciton->hide();
 }
 
-bool zn_BuildingYard::isGift(double secondsLeft) {
-  return secondsLeft <= double(Constants::time_for_free_finish_construction);
-}
-
 bool zn_BuildingYard::isFreeToFinish() const {
   auto left = masterbuilding->workTimeLeft();
-  return left && *left > 0 && isGift(*left);
+  return left && *left > 0 && *left <= double(Constants::time_for_free_finish_construction);
 }
 
 void zn_BuildingYard::tapped() {

@@ -104,11 +104,8 @@ class zn_Storage : public zn_Building {
 class zn_BuildingYard : public zn_Building {
  public:
   CLASS(zn_BuildingYard, zn_Building)
-  FIELD(Ref<gui_BuildingIcon>, icon_free_construciton);
+  FIELD(Ref<gui_BuildingIcon>, icon_free_construciton);  ///< the last minute is a gift
   STATE(Ref<zn_Building>, masterbuilding);
-
-  /// The last minute of a work is a gift.
-  static bool isGift(double secondsLeft);
 
   void initialize(zn_Building* master);
 

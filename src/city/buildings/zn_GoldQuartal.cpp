@@ -64,10 +64,9 @@ void zn_GoldQuartal::showProduction() {
 }
 
 void zn_GoldQuartal::tapped() {
-  constexpr double doubleTap = 0.5;  // seconds: its second half opens nothing
   if (isGoldReady()) {
     collect();
-  } else if (elapsed() > doubleTap) {
+  } else {
     showBuildOrUpgradeWindow();
     SoundManager::playDistrict();
   }
@@ -83,9 +82,8 @@ void zn_GoldQuartal::collect() {
   save->t = GameEnter::self->curdate;
   save->dt = 0;
   GeneralStatistics::self->addGoldFromQuartal(*description, amount);
-  auto& ui = *zn_UIControl::self;
-  ui.addTrainstationEtheriumBubble(icon_money->object->pos(), icon_money->object, amount, false);
-  if (amount < money) ui.showCharacterTooltip(object->pos(), ui.panel_city, "vic_full");
+  zn_UIControl::self->addTrainstationEtheriumBubble(icon_money->object->pos(), icon_money->object, amount,
+                                                    false);
   Saves::save();
   SoundManager::playTakeCoin();
   icon_money->hide();

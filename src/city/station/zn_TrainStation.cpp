@@ -64,14 +64,13 @@ void zn_TrainStation::showState() {
   showWorkOrUpgrade(true, !finishedMission() && isStationUnlocked());
 }
 
-static constexpr vec3 aboveTheFaces{0, 140, 0};  // which want to be tapped
-
 void zn_TrainStation::tapped() {
   auto& ui = *zn_UIControl::self;
   if (!isStationUnlocked()) {
     ui.showCharacterTooltipWithParameter(object->pos(), ui.panel_city, "msg_navTrainQuest",
                                          {localized("z1q1_title")});
   } else if (finishedMission()) {
+    constexpr vec3 aboveTheFaces{0, 140, 0};  // which want to be tapped
     ui.showCharacterTooltip(object->pos() + aboveTheFaces, ui.panel_city, "msg_trainsOnRailroad");
   } else {
     if (level <= 1) tellTutorialOfTap();
@@ -155,10 +154,7 @@ void zn_TrainStation::onEtheriumBoxClick(gui_trainStationCharacterIcon* charicon
 }
 
 void zn_TrainStation::payErrand(gui_trainStationCharacterIcon& icon, int reward) {
-  auto& ui = *zn_UIControl::self;
-  ui.addTrainstationEtheriumBubble(icon.object->pos(), icon.object, reward, true);
-  if (PlayerInfo::self->isCoalFull())
-    ui.showCharacterTooltip(object->pos() + aboveTheFaces, ui.panel_city, "vic_full");
+  zn_UIControl::self->addTrainstationEtheriumBubble(icon.object->pos(), icon.object, reward, true);
   if (auto analytics = AnalyticsControl::self) {
     analytics->ReportCustomEvent("get_etherium_from_train",
                                  {{"ether", reward}, {"pl_level", PlayerInfo::self->level}});

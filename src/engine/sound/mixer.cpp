@@ -26,6 +26,8 @@ constexpr float voiceLevel = 0.45f, masterGain = 3;
 constexpr float pieceGain =
     1.6f;  // music is rendered as loud as its peaks allow, and still too soft beside guns
 
+bool isPiece(const Sound& sound) { return sound.seconds > 20; }
+
 /// The same samples, played so much faster.
 Mix_Chunk* retuned(const Mix_Chunk& chunk, double speed) {
   auto* from = reinterpret_cast<const int16_t*>(chunk.abuf);
@@ -85,7 +87,7 @@ class Mixer {
 
   /// Effects stay decoded; of the long pieces, at 10 MB a minute, only the last three do.
   Samples& samples(const Sound& sound) {
-    if (sound.isPiece()) {
+    if (isPiece(sound)) {
       std::erase(pieces_, &sound);
       pieces_.push_back(&sound);
       if (pieces_.size() > 3) {
@@ -141,7 +143,7 @@ Voice::~Voice() {
 
 void Voice::play(float volume, bool loop) {
   if (!mixer) return;
-  float share = std::clamp(volume, 0.f, 1.f) * voiceLevel * (sound_.isPiece() ? pieceGain : 1);
+  float share = std::clamp(volume, 0.f, 1.f) * voiceLevel * (isPiece(sound_) ? pieceGain : 1);
   int level = int(std::ceil(share * MIX_MAX_VOLUME));  // what is soft must not fall silent
   if (!started_) start(level, loop);
   if (channel_ < 0) return;

@@ -16,7 +16,6 @@ struct Sound {
   std::string name;
   float seconds = 0;
 
-  bool isPiece() const { return seconds > 20; }  ///< music, or the voice of a landscape
   /// None when there is no sound of this name.
   static const Sound* named(std::string_view name);
 };

@@ -18,8 +18,7 @@ static constexpr int dragDepth = 1'000'000;
 namespace {
 struct Pointer {
   Ref<Object> pressed, hovered;
-  Ref<Object> clicked, clickedPanel;  // by the last click
-  bool clickedWidget = false;         // else it went to what lies behind them all, such as the town
+  Ref<Object> clicked, clickedPanel;  // by the last click; none when it went to the town behind them all
   vec2 clickedPlace;
   double clock = 0, clickedAt = -1;
   bool halfDouble = false;  // the next click on the same makes a double click
@@ -155,14 +154,12 @@ static bool isBackAtClick(const Pointer& s) {
          (Input::hovers() ? dragStart : Camera::pixels.y / 18);
 }
 
-/// The second half of a double click goes to nobody when the first has changed what lies there. A list that
-/// was made anew is still the same.
+/// The second half of a double click is not for the window or tooltip that the first has brought up or
+/// uncovered: it would buy something unasked.
 static bool isLeftOver(const Pointer& s) {
   if (!hasJustClicked(s) || !isBackAtClick(s)) return false;
   Ref<Object> now = Widgets::at(s.clickedPlace);
-  bool madeAnew = !s.clicked && s.clickedPanel && s.clickedPanel == panelOf(now);
-  bool isSame = s.clickedWidget ? now && (now == s.clicked || madeAnew) : !now;
-  return !isSame;
+  return now && panelOf(now) != s.clickedPanel;
 }
 
 static void endPress(Pointer& s, const Ref<Object>& hit) {
@@ -173,11 +170,8 @@ static void endPress(Pointer& s, const Ref<Object>& hit) {
   s.halfDouble = !second;
   s.clicked = s.pressed;
   s.clickedPanel = panelOf(s.pressed);
-  s.clickedWidget = bool(s.pressed);
   s.clickedPlace = Input::pointer();
   s.clickedAt = s.clock;
-  auto button = s.pressed ? s.pressed->get<Button>() : nullptr;
-  if (second && button && button->once) return;
   raise(s.pressed, &Button::click);
   if (second) raise(s.pressed, &Button::doubleClick);
 }

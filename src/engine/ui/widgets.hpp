@@ -40,7 +40,6 @@ class Button : public Component {
   FIELD(Bind, release);
   FIELD(Bind, click);
   FIELD(Bind, doubleClick);
-  FIELD(bool, once) = false;  ///< a double click counts as one, where the next click undoes or confirms
   FIELD(Bind, over);
   FIELD(Bind, out);
 

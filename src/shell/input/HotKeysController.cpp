@@ -6,7 +6,6 @@
 #include "services/store/IAPManager.hpp"
 #include "shell/start/Kept.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
-#include "windows/interface/zn_UIControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
 
@@ -35,8 +34,6 @@ void HotKeysController::handleZone1Keys(const HotKey& key) {
   if (!city || !city->started || zn_Level::TUTORIAL_MODE || city->blocked_interactions()) return;
   auto windows = zn_ScreensControl::self;
   if (windows && windows->tower_throw_showed) return;
-  auto interface = zn_UIControl::self;
-  if (key.action == "return" && interface && interface->hasTooltips()) return interface->hideTooltips();
   if (auto top = windows ? windows->getTopWindow() : nullptr) {
     log("topwindow " + top->object->name);
     top->handleHotKey(key);

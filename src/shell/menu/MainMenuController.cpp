@@ -1,7 +1,6 @@
 #include "shell/menu/MainMenuController.hpp"
 
 #include "engine/platform/application.hpp"
-#include "engine/platform/input.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "services/settings/serviceSetting.hpp"
@@ -28,16 +27,6 @@ void MainMenuController::start() {
 
 void MainMenuController::frame() {
   if (auto sounds = SoundManager::instance) sounds->audioSrcMusic->volume = SoundManager::musicVolume();
-  if (allow_interactions() && !authors_screen->started_animation && Input::take(KeyEscape)) onEscape();
-}
-
-void MainMenuController::onEscape() {
-  if (yesnowindow->object->active() && yesnowindow->state != mm_YesNowWindow::Closing)
-    yesnowindow->onNoClick();
-  else if (options_window->shown)
-    options_window->onEscape();
-  else if (profiles_window->shown)
-    profiles_window->hideProfiles();
 }
 
 // --- buttons ------------------------------------------------------------------------------------------

@@ -50,7 +50,6 @@ class MainMenuController : public Component {
 
  private:
   using Continuation = void (MainMenuController::*)();
-  void onEscape();
   void leave(Continuation);
   void leaveFor(const char* scene, Continuation);
 };

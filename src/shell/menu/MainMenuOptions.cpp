@@ -71,7 +71,6 @@ void MainMenuOptions::resetActiveResolution() {
 void MainMenuOptions::showFullscreen(bool on) {
   fullscreen_check->setActive(on);
   resolutions_go->setActive(!on);
-  opt_wholescreen->setActive(on);
 }
 
 void MainMenuOptions::loadFullscreen() {
@@ -87,7 +86,6 @@ void MainMenuOptions::loadFPS() {
 // --- showing ------------------------------------------------------------------------------------------
 
 void MainMenuOptions::show() {
-  shown = true;
   oldresolution = windowSize();  // the player may have pulled at the window
   resetActiveResolution();
   object->setActive(true);
@@ -96,7 +94,6 @@ void MainMenuOptions::show() {
 }
 
 void MainMenuOptions::hide() {
-  shown = false;
   SoundManager::playClickMM();
   tween_alpha->playReverse();
   mainmenu_controller->ShowMM();
@@ -153,17 +150,13 @@ void MainMenuOptions::onSoundSliderClick() { jump(*sound_slider, *sound_bar_pare
 
 void MainMenuOptions::ask() {
   auto window = mainmenu_controller->yesnowindow;
-  window->loadMessage("wyn_prefs", false);
+  window->loadMessage("wyn_prefs");
   window->handler = {this, *this};
   window->show();
 }
 
 void MainMenuOptions::onApplyClick() {
   if (pending()) ask();
-}
-
-void MainMenuOptions::onEscape() {
-  popup_resolutions->shown || popup_languages->shown ? hideAllPopups() : onBackClick();
 }
 
 void MainMenuOptions::onBackClick() {

@@ -12,8 +12,7 @@ class MainMenuOptions : public Component, public qv7_YesNoHandler {
   FIELD(const Template*, prefab_variant) = nullptr;  ///< a row of the lists
   FIELD(Ref<TweenAlpha>, tween_alpha);
   FIELD(Ref<MainMenuOptionsPopup>, popup_resolutions);
-  FIELD(Ref<Object>, resolutions_go);   ///< the choice of the window's size; none in full screen
-  FIELD(Ref<Object>, opt_wholescreen);  ///< takes its place there
+  FIELD(Ref<Object>, resolutions_go);  ///< the choice of the window's size; none in full screen
   FIELD(Ref<MainMenuOptionsPopup>, popup_languages);
   FIELD(Ref<MainMenuSlider>, music_slider);
   FIELD(Ref<MainMenuSlider>, sound_slider);
@@ -23,7 +22,6 @@ class MainMenuOptions : public Component, public qv7_YesNoHandler {
   FIELD(Ref<Object>, fps_check);
   FIELD(Ref<Button>, button_apply);
   STATE(Ref<MainMenuController>, mainmenu_controller);
-  STATE(bool, shown) = false;  ///< or fading in
 
   // As it was when the panel was prepared, and as it is chosen now. Size and full screen wait for a question;
   // the rest counts at once.
@@ -39,7 +37,6 @@ class MainMenuOptions : public Component, public qv7_YesNoHandler {
   void setNewResolution(DisplayMode);
   void YesNoResult(int result) override;
 
-  void onEscape();  ///< closes an open list, or else goes back
   void onBackClick();
   void onApplyClick();
   void onLanguagesClick() { toggle(*popup_languages); }

@@ -111,7 +111,7 @@ void MainMenuStartGameWindow::callLoadSaveGame(MainMenuProfilePlank& plank) {
 void MainMenuStartGameWindow::onDeletePlankClicked(MainMenuProfilePlank& plank) {
   if (!mainmenu_controller->allow_interactions()) return;
   auto window = mainmenu_controller->yesnowindow;
-  window->loadMessage("mm_deleteprofile", true);
+  window->loadMessage("mm_deleteprofile");
   window->handler = {&plank, plank};
   window->show();
 }

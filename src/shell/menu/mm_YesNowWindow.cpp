@@ -2,15 +2,10 @@
 
 #include "shell/sound/SoundManager.hpp"
 #include "shell/text/loc_Text.hpp"
-#include "windows/buttons/buttonLook.hpp"
 
 REGISTER(mm_YesNowWindow)
 
-void mm_YesNowWindow::loadMessage(const std::string& textid, bool destroys) {
-  messagetxt->initialize(textid);
-  setBigButtonLook(*yesbutton, destroys ? "s5" : "s3");
-  setBigButtonLook(*nobutton, destroys ? "s3" : "s5");
-}
+void mm_YesNowWindow::loadMessage(const std::string& textid) { messagetxt->initialize(textid); }
 
 void mm_YesNowWindow::show() {
   object->setActive(true);

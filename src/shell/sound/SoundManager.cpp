@@ -44,10 +44,6 @@ float SoundManager::musicVolume() { return Utilities::musicVol * Constants::GLOB
 void SoundManager::created() {
   instance = this;
   if (audioSrcMusic) audioSrcMusic->volume = musicVolume();  // a battle sets it only once its tower lands
-  if (!audioLib) return;
-  for (auto* clip : audioLib->sounds)
-    if (clip && clip->isPiece() && !contains(musicNames, clip->name))
-      logError(clip->name + " is missing from SoundManager::musicNames, so it would play as an effect");
 }
 
 /// Moves the volume one frame on; false once it has arrived.

@@ -34,10 +34,8 @@ void gui_windYesNoBuyExit::ask(const std::string& name, const std::string& curre
                                const std::string& cost) {
   buy_text->setVars({localized(name)});
   buy_text->initialize("wyn_buytext");
-  auto& player = *PlayerInfo::self;
-  current_cash_label->setText(
-      std::to_string(currency == Constants::CACH_ICON ? player.cashTotal() : player.money));
-  for (auto& coin : {cashicon, money_ico}) coin->set(currency);
+  current_cash_label->setText(std::to_string(PlayerInfo::self->cashTotal()));
+  money_ico->set(currency);
   price->setText(cost);
 }
 

@@ -40,8 +40,7 @@ class gui_windYesNoBuyExit : public gui_windInterfaceWindow {
   FIELD(Ref<Object>, icon_action_guns);
   FIELD(Ref<Object>, icon_add_store);
   FIELD(Ref<loc_DynamicText>, buy_text);
-  FIELD(Ref<Sprite>, cashicon);
-  FIELD(Ref<Label>, current_cash_label);  ///< what the player has of the money that it costs
+  FIELD(Ref<Label>, current_cash_label);  ///< all the player's gems
   STATE(int, windowType) = BuyItem;       ///< set before `initialize`
   Ref<qv7_YesNoHandler> handler;
   Ptr<descr_shopItem> description;

@@ -84,7 +84,6 @@ class zn_UIControl : public Component {
   void showPlMisTooltipPC(vec3 pos, const Ptr<sav_TRPlant>&, double totaltime, Object* charicon);
   void showTrMisTooltipMobile(vec3 pos, const Ptr<sav_TRWork>&, const Ptr<TrainMission>&, Object* charicon);
   void showPlMisTooltipMobile(vec3 pos, const Ptr<sav_TRPlant>&, double totaltime, Object* charicon);
-  bool hasTooltips() const;  ///< at least one is to be seen
   void hideTooltips(bool IGNORE_TUTORIAL_CLOSE = false);
   void callToolTipOpenEvent(gui_ToolTip*);
 

@@ -159,10 +159,6 @@ void zn_UIControl::callToolTipOpenEvent(gui_ToolTip* tooltip) {
   }
 }
 
-bool zn_UIControl::hasTooltips() const {
-  return std::ranges::any_of(tooltips, [](auto& tooltip) { return tooltip && tooltip->shown; });
-}
-
 void zn_UIControl::hideTooltips(bool IGNORE_TUTORIAL_CLOSE) {
   if (gui_ToolTipSpeedUp::isBeingTaught()) return;
   std::erase_if(tooltips, [](auto& tooltip) { return !tooltip; });  // gone with their windows

@@ -116,7 +116,7 @@ TEST_F(OptionsTest, SizeWaitsForTheAnswer) {
   game.play("tap resolutions_go/field\nwait 20\ntap 1920x1080\nwait 20\ntap fullscreen");
   EXPECT_FALSE(options().resolution_changed);  // full screen has no size of its own
   EXPECT_EQ(options().popup_resolutions->current->curtext, "1280x720");
-  game.play("wait 31\ntap fullscreen\nwait 2");
+  game.play("tap fullscreen\nwait 2");
   EXPECT_FALSE(applies());
 
   game.play(
@@ -132,13 +132,10 @@ TEST_F(OptionsTest, SizeWaitsForTheAnswer) {
   EXPECT_EQ(Saves::settings->resolution_height, 900);
 }
 
-TEST_F(OptionsTest, ARefusedSizeIsForgottenAndEscapeGoesBackStepByStep) {
-  game.play("tap resolutions_go/field\nwait 20\ntap 1600x900\nwait 20\ntap language/field\nkey escape");
-  EXPECT_FALSE(options().popup_languages->shown);
+TEST_F(OptionsTest, ARefusedSizeIsForgotten) {
   game.play(
-      "key escape\nexpect question/Object.active=true\nkey escape\nwait 40\nexpect "
-      "options/Object.active=false");
-  game.play("tap play\nkey escape\nwait 40\nexpect slots/Object.active=false");
+      "tap resolutions_go/field\nwait 20\ntap 1600x900\nwait 20\ntap options/back\nwait 30\ntap "
+      "question/no\nwait 40");
   game.play("tap settings\nwait 30\ntap fullscreen\ntap button_apply\nwait 30\ntap question/yes");
   EXPECT_EQ(Saves::settings->resolution_width, 1280);
   EXPECT_TRUE(Saves::settings->fullscreen);
@@ -181,8 +178,8 @@ TEST_F(OptionsTest, AVolumeFollowsThePointerFromKnobOrBarUntilThePanelFades) {
       "1\nrelease\nwait 1");
   EXPECT_FLOAT_EQ(Utilities::soundVol, 1);
   game.play(
-      "press options/sound/bar/knob\nmove options/sound/bar\nwait 1\nkey escape\nwait 3\nmove 0,0\nwait 40\n"
-      "release\nwait 1");
+      "press options/sound/bar/knob\nmove options/sound/bar\nwait 1\ncall "
+      "options/MainMenuOptions.onBackClick\nwait 3\nmove 0,0\nwait 40\nrelease\nwait 1");
   EXPECT_FLOAT_EQ(Utilities::soundVol, 0.5f);
 }
 

@@ -135,23 +135,6 @@ TEST_F(CityInterfaceTest, ATooltipOverTheTownMovesWithItAndMakesWayForWindows) {
   EXPECT_TRUE(ui().tooltips.empty());
 }
 
-TEST_F(CityInterfaceTest, OneEscapeClosesOneThing) {
-  profile().storage->l = 4;
-  enter();
-  screens().showMessage("msg_nocash");
-  game.step(40);
-  ui().showToolTip({}, screens().getTopWindow()->panels.back(), "stMoney");
-  std::string seen;
-  for (int press = 0; press < 3; ++press) {
-    game.play("wait 20\nkey escape\nwait 40");
-    seen += topWindow() + (ui().hasTooltips() ? "+tip " : " ");
-    if (press == 1) tapOnWork(7200, 7000);
-  }
-  EXPECT_EQ(seen, "message   ");
-  game.play("key escape\nwait 40");
-  EXPECT_EQ(topWindow(), "options");
-}
-
 TEST_F(CityInterfaceTest, ABigPartShowsItsGunAsAShadowUntilTheWorkshopIsReady) {
   enter();
   ui().showSpecDetailTooltip({}, ui().panel_gui, "Metall_8");
@@ -174,18 +157,6 @@ TEST_F(CityInterfaceTest, AConstructionIsFinishedForThePriceOfWhatIsLeft) {
   restart();
   EXPECT_EQ(player().cashTotal(), 20 - price);
   EXPECT_EQ(profile().storage->l, 5);
-}
-
-TEST_F(CityInterfaceTest, ALastMinuteIsAGiftAlsoInTheOpenBox) {
-  profile().storage->l = 4;
-  enter();
-  auto tooltip = tapOnWork(7200, 90);
-  passTime(31);
-  EXPECT_EQ(tooltip->pricetext->text, "0");
-  tooltip->onSpeedUp();
-  game.step(2);
-  EXPECT_EQ(profile().storage->l, 5);
-  EXPECT_EQ(player().cashTotal(), 20);
 }
 
 TEST_F(CityInterfaceTest, ATutorialsSpeedUpStaysOpenAndCostsNothing) {

@@ -1,6 +1,5 @@
 #include "windows/interface/tooltips/gui_ToolTipSpeedUp.hpp"
 
-#include "city/buildings/zn_Building.hpp"
 #include "city/zn_GameControl.hpp"
 #include "city/zn_Level.hpp"
 #include "gamedata/GameEnter.hpp"
@@ -49,9 +48,9 @@ void gui_ToolTipSpeedUp::loadSpeedUpParameters(double seconds, int gems) {
 
 void gui_ToolTipSpeedUp::count(bool withPrice) {
   TimeSpan span = work().value_or(TimeSpan{});
-  loadSpeedUpParameters(span.left(), withPrice ? priceOf(span) : price);
+  loadSpeedUpParameters(span.left(), withPrice ? span.price() : price);
   clock->show(span);
-  if (pricetext) Price::gems(isBeingTaught() ? 0 : price).show(*pricetext);
+  if (pricetext) Price::gems(price).show(*pricetext);
 }
 
 void gui_ToolTipSpeedUp::frame() {
@@ -75,22 +74,10 @@ std::optional<TimeSpan> gui_ToolTipSpeedUpBuild::work() const {
   return running ? std::optional(TimeSpan{running->time, totalTime}) : std::nullopt;
 }
 
-int gui_ToolTipSpeedUpBuild::priceOf(TimeSpan span) const {
-  return zn_BuildingYard::isGift(span.left()) ? 0 : span.price();
-}
-
-/// Not over the yard, where a second tap would buy. But in a lesson it costs nothing, and its frame must show
-/// no other building.
-vec3 gui_ToolTipSpeedUpBuild::besideYard(vec3 yard) const {
-  if (isBeingTaught()) return yard + vec3{0, 300};
-  vec3 above = yard + vec3{0, 480}, below = yard - vec3{0, 260};
-  return locate(below).y == below.y ? below : above;
-}
-
 void gui_ToolTipSpeedUpBuild::showToolTip(vec3 point, const std::string& textid, Panel* panel) {
+  constexpr vec3 aboveTheYard{0, 300};
   totalTime = time;
-  if (auto& running = Saves::curSaves->buildwork) building->initialize(running->n);
-  gui_ToolTipSpeedUp::showToolTip(besideYard(seenOnLayer(point, TownLayer, object->layer)), textid, panel);
+  gui_ToolTipSpeedUp::showToolTip(seenOnLayer(point, TownLayer, object->layer) + aboveTheYard, textid, panel);
   pinTo(zn_Level::self->backMap);
 }
 
@@ -103,7 +90,7 @@ void gui_ToolTipSpeedUpBuild::onSpeedUp() {
     Saves::save();
     if (zn_Level::TUTORIAL_MODE)
       tellTutorial({"speedup_confirm"});
-    else if (price > 0)
+    else
       reportSpent(AnalyticsControl::GA_GEMS, price, AnalyticsControl::GA_RES_ITEM_BUILDING,
                   "sdp_" + running->n);
   }

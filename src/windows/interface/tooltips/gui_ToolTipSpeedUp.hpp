@@ -33,7 +33,6 @@ class gui_ToolTipSpeedUp : public gui_ToolTip {
  protected:
   /// What it counts down; nothing when that is no longer there.
   virtual std::optional<TimeSpan> work() const { return std::nullopt; }
-  virtual int priceOf(TimeSpan span) const { return span.price(); }
   virtual bool reprices() const { return true; }
   /// Takes the price, which a tutorial gives first. A player who hasn't got it is sent to the shop.
   bool pay();
@@ -46,7 +45,6 @@ class gui_ToolTipSpeedUp : public gui_ToolTip {
 class gui_ToolTipSpeedUpBuild : public gui_ToolTipSpeedUp {
  public:
   CLASS(gui_ToolTipSpeedUpBuild, gui_ToolTipSpeedUp)
-  FIELD(Ref<loc_DynamicText>, building);  ///< what is built
   STATE(double, totalTime) = 0;
 
   using gui_ToolTipSpeedUp::showToolTip;
@@ -56,10 +54,6 @@ class gui_ToolTipSpeedUpBuild : public gui_ToolTipSpeedUp {
 
  protected:
   std::optional<TimeSpan> work() const override;
-  int priceOf(TimeSpan) const override;
-
- private:
-  vec3 besideYard(vec3 yard) const;
 };
 
 /// A train that is away, with a character on an errand or for a factory's part. It follows the train's icon.
