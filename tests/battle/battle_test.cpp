@@ -9,8 +9,6 @@
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
-#include "battle/rules/waves/wAssault.hpp"
-#include "battle/rules/waves/wPlatoon.hpp"
 #include "battle/views/enemies/vEnemy.hpp"
 #include "battle/weapons/bullets/mBullet_mc.hpp"
 #include "battle/weapons/fixture.hpp"
@@ -30,20 +28,6 @@ static void startEquipped(BattleGame& game, Ptr<LevelDecriptor> mission) {
   for (int i = 0; i < int(models.size()); ++i) guns.push_back({models[size_t(i)], 2 + i / 2, i % 2 * 2});
   game.learned = true;
   game.start(mission, guns);
-}
-
-TEST(WholeBattle, SoldiersDontStopAboveEachOther) {
-  BattleGame game(1);
-  game.start(game.mission(0, 0));
-  auto assault = make<wAssault>();
-  assault->side = "right";
-  auto platoon = wPlatoon::create(game.battle().getEnemyDescriptionFromName("Unit1"), assault.get(), 0, 0);
-  platoon->count = 2;
-  platoon->placeUnits(600, 0);
-  auto& soldiers = game.battle().enemies;
-  ASSERT_EQ(soldiers.size(), 2u);
-  game.seconds(6);
-  EXPECT_GT(std::abs(soldiers[0]->getPosition().x - soldiers[1]->getPosition().x), 30);
 }
 
 TEST(WholeBattle, TheSameSeedGivesTheSameBattle) {

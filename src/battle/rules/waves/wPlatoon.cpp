@@ -2,7 +2,6 @@
 
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/waves/wAssault.hpp"
 #include "battle/views/enemies/vEnemy.hpp"
@@ -133,9 +132,6 @@ const std::map<std::string_view, vec2 (*)(const Start&)> ownStarts = {
 
 }  // namespace
 
-/// How far behind their kind's line a soldier stops. All at the same x would stand above each other.
-static float stepBack(int number) { return 9.f * float(number * 4 % 9); }
-
 void wPlatoon::placeUnit(float x, float y) {
   auto& battle = *Main_Battle::self;
   auto enemy = battle.own(EnemyKinds::make(unit->name));
@@ -144,7 +140,6 @@ void wPlatoon::placeUnit(float x, float y) {
 
   Start start;
   start.side = assault->side == "left" ? -1.f : 1.f;
-  if (unit->isInfantry) enemy->stopposition += start.side * stepBack(battle.gamecontrol->enemycount);
   start.shift = unit->creation_shift_x;
   start.x = (x == noPosition ? zeroPoint : x) * start.side + start.shift;
   bool comesFlying = unit->isAir && unit->name != "Parashutist" && unit->name != "Carryhopter";
