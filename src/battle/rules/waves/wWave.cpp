@@ -47,8 +47,6 @@ void wWave::startWave() {
 }
 
 void wWave::update() {
-  // The battle clock runs on while the tutorial shows a step; a slow reader must not meet two waves at once.
-  if (endTime > 0 && Main_Battle::self->TUTORIAL_ACTIVE) endTime += world().dt;
   if (status == Finished || !GameControl_battle::inGame()) return;
   if (status == CountingDown) {
     counter += world().dt;

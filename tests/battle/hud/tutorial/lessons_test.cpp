@@ -447,13 +447,6 @@ TEST(Lessons, TheSoldiersStandStillWhileNellSpeaks) {
   EXPECT_NE(picture(), before);
 }
 
-TEST(Lessons, ASlowReaderMeetsNoSecondWave) {
-  Classroom game(toTheRight);
-  game.bringItUp();
-  game.seconds(90);
-  EXPECT_EQ(game.rules().curwave, 1);
-}
-
 TEST(Lessons, NellCountsTheRocketsDown) {
   Classroom game(vor);
   game.bringItUp();
