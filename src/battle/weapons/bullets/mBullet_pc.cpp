@@ -39,7 +39,8 @@ void mBullet_pc::arrive() {
     attackEnemy(enemy);
 }
 
-/// A super shot has no enemy of its own: whoever stops it takes all of it, and so do those around.
+/// Its own enemy takes all of it, others what an ordinary shell does. A super shot may have no enemy of its
+/// own; then everybody takes all.
 void mBullet_pc::attackEnemy(mEnemy* struck) {
   if (struck != enemy.get()) giveDamageBack();
   if (!struck) return;
@@ -47,9 +48,9 @@ void mBullet_pc::attackEnemy(mEnemy* struck) {
   auto hit = level->getAllInRadius(struck->targetPosition, splashRadius);
   if (std::find(hit.begin(), hit.end(), enemy) == hit.end()) giveDamageBack();
   for (auto& each : hit) {
-    bool inFull = each == enemy || isMegaShot;
+    bool inFull = !enemy || each == enemy;
     damage = inFull ? launchDamage : float(cannon->cannon_global_descriptor->attack());
-    each->getAttacked(*this, {}, isMegaShot ? each->targetPosition : vec3{});
+    each->getAttacked(*this, {}, enemytarget_link ? vec3{} : each->targetPosition);
   }
   deactivated = onDelete = true;
 }

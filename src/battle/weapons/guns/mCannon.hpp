@@ -116,6 +116,7 @@ class mCannon : public mClickedObject {
   /// One of its kind, with what the kind sets before it is launched.
   virtual Ref<mBullet> makeBullet() { return nullptr; }
   virtual vec3 bulletStart() const;
+  virtual Ref<mEnemy> superShotEnemy() const { return nullptr; }  ///< whom its super shot is meant for
   virtual void addEnergy();
   virtual void afterShot() { chooseEnemyTargetPoint(); }
   virtual void afterMegaShotBullet() { inMegashot = false; }

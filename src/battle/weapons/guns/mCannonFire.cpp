@@ -146,7 +146,9 @@ void mCannon::createBullet() {
   bullet->isMegaShot = inMegashot;
   auto& gun = *cannon_global_descriptor;
   if (inMegashot) {
-    bullet->initialize(this, bulletStart(), float(gun.megaShotDamage()), nullptr, nullptr);
+    auto enemy = superShotEnemy();
+    bullet->initialize(this, bulletStart(), float(gun.megaShotDamage()), enemy,
+                       enemy ? enemy_target_point : nullptr);
     afterMegaShotBullet();
   } else {
     --ammo;

@@ -18,6 +18,7 @@ class mCannon_pc : public mCannon {
   void shoot() override;
   Ref<mBullet> makeBullet() override;
   vec3 bulletStart() const override;
+  Ref<mEnemy> superShotEnemy() const override { return lockedEnemy; }
   void afterShot() override;
 };
 REGISTER(mCannon_pc)

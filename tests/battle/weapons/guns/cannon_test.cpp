@@ -431,6 +431,18 @@ TEST(GunTable, SuperShotsOfAllLines) {
   }
 }
 
+TEST_F(Guns, AShotgunsSuperShotIsMeantForItsOwnEnemy) {
+  auto own = game.target({450, -560}, 1000, "Tank1"), beside = game.target({480, -590}, 1000, "Tank1");
+  auto gun = game.gun("pc0");
+  game.step(2);
+  ASSERT_EQ(gun->lockedEnemy, own);
+  game.superShot(*gun, beside->getTargetPosition());
+  ASSERT_TRUE(game.secondsUntil([&] { return own->health < 1000; }, 2));
+  EXPECT_EQ(own->health, 1000 - float(gun->description->attackMegaShot));
+  EXPECT_LE(beside->health, 1000 - float(gun->description->attackMinXML));
+  EXPECT_GE(beside->health, 1000 - float(gun->description->attackMaxXML)) << "as of an ordinary shell";
+}
+
 TEST(GunTable, HowManyShellsASuperShotHas) {
   for (auto [model, shells] : {std::pair{"sc0", 1u},
                                {"ec0", 1},
