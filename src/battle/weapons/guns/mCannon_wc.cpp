@@ -8,6 +8,7 @@
 #include "battle/weapons/bullets/mBullet_wc.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
 #include "gamedata/player/pi_Cannon.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
@@ -18,6 +19,7 @@ class mCannon_wc : public mCannon {
   void createFromDescription(Ptr<descr_Cannon>) override;
   bool megaShotCharged() const override { return false; }
   bool reloading() const override { return false; }
+  void startReloading() override { ammo = cannon_global_descriptor->ammo(); }
 
  protected:
   bool standsReady() const override { return !moving; }
@@ -68,8 +70,9 @@ void mCannon_wc::findEnemy() {
 }
 
 bool mCannon_wc::isAbleToShoot(const mEnemy& enemy) const {
-  bool inView = enemy.getPosition().y < battleMainCamera::self->top_y_border() && !enemy.isAboveView();
-  return inView && !enemy.invulnerable() && enemy.prepared;
+  bool isHighEgg = enemy.description->name == "Boss_Egg" &&
+                   enemy.getPosition().y >= battleMainCamera::self->top_y_border();
+  return !isHighEgg && !enemy.isAboveView() && !enemy.invulnerable() && enemy.prepared;
 }
 
 // --- the shot ---------------------------------------------------------------------------------------
