@@ -35,7 +35,9 @@ static constexpr Shell shells[] = {
     {38, 41, "bullet_lc", "bullet_lc"},
     {101, 101, "bullet_plasma", "bullet_plasma"},
     {102, 102, "bullet_swarm", "bullet_swarm"},
+    {103, 103, "bullet_plasma", "bullet_plasma"},  // fired by nobody, nor is 222
     {104, 104, "bullet_artillery", "bullet_artillery"},
+    {222, 222, "bullet_hc", "bullet_hc"},
     {250, 250, "bullet_rc_child", "bullet_rc_child"},
     {450, 450, "bullet_wc_ground", "bullet_wc_ground"},
     {451, 451, "bullet_wc_air", "bullet_wc_air"},

@@ -76,6 +76,7 @@ Ref<mEnemy> Main_Battle::getNearestInRadius(const mEnemy& start, float radius,
 }
 
 bool Main_Battle::hasAliveEnemies() const {
+  log("HasAliveEnemies ");
   return std::any_of(enemies.begin(), enemies.end(), [](auto& enemy) { return !enemy->isDead(); });
 }
 
