@@ -3,6 +3,7 @@
 #include "battle/views/enemies/parts/vTurret.hpp"
 #include "battle/views/guns/vAmmoBar.hpp"
 #include "battle/views/guns/vMegaShotEffect.hpp"
+#include "battle/weapons/bullets/mBullet_hc.hpp"
 #include "battle/weapons/fixture.hpp"
 #include "gamedata/Constants.hpp"
 
@@ -462,6 +463,39 @@ TEST(GunTable, HowManyShellsASuperShotHas) {
     };
     ASSERT_TRUE(game.secondsUntil(isOver, 15)) << model;
     EXPECT_EQ(fired.size(), shells) << model;
+  }
+}
+
+/// Of a mark 1000 units from the tower: three shells side by side, or a row that leads away from it.
+TEST(GunTable, WhereSuperShotsComeDown) {
+  struct Case {
+    std::string model;
+    int col;
+    std::vector<float> places;
+  };
+  for (auto& [model, col, places] : {Case{"hc0", 2, {930, 1000, 1070}},
+                                     {"hc0", 0, {-1070, -1000, -930}},
+                                     {"lc0", 2, {775, 850, 925, 1000, 1075, 1150, 1225}},
+                                     {"lc0", 0, {-775, -850, -925, -1000, -1075, -1150, -1225}}}) {
+    GunBattle game;
+    auto gun = game.gun(model, 2, col);
+    game.superShot(*gun, {col == 2 ? 1000.f : -1000.f, -560});
+    std::vector<const mArcShell*> shells;
+    std::vector<float> found;
+    game.secondsUntil(
+        [&] {
+          for (auto& bullet : game.battle->bullets) {
+            auto* shell = dynamic_cast<const mArcShell*>(bullet.get());
+            auto* heavy = dynamic_cast<const mBullet_hc*>(shell);
+            bool comesDown = !heavy || heavy->chainpos;
+            if (!comesDown || std::find(shells.begin(), shells.end(), shell) != shells.end()) continue;
+            shells.push_back(shell);
+            found.push_back(shell->explosingPoint.x);
+          }
+          return found.size() == places.size();
+        },
+        15);
+    EXPECT_EQ(found, places) << model;
   }
 }
 
