@@ -187,7 +187,7 @@ void mEnemy::startBurning() {
 
 void mEnemy::removeHealthBurning() {
   bool armorBroke = takeDamage(Constants::ENEMY_BURNING_DAMAGE);
-  Number::show(Number::burning, toText(Constants::ENEMY_BURNING_DAMAGE), targetPosition);
+  Number::show(Number::burning, toText(Constants::ENEMY_BURNING_DAMAGE), getPositionV3());
   if (health <= 0) {
     playDeathSound("burning");
     die();
