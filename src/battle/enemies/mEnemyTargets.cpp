@@ -69,12 +69,19 @@ vec3 mEnemy::getClosestColliderPoint(vec3 pos) const {
   return Utilities::getClosestColliderPoint(*this, pos, true);
 }
 
-/// Measured from the nearest point of the box, however it is turned.
+static vec2 nearestIn(const Rect& box, vec2 point) {
+  return {std::clamp(point.x, box.x, box.x + box.w), std::clamp(point.y, box.y, box.y + box.h)};
+}
+
+/// Measured from the nearest point of the box. One that only sways a little counts as upright.
 static bool touchesCircle(const BoxCollider& collider, vec2 center, float radius) {
-  Rect box = collider.box();
-  vec2 inside = collider.object->toLocal(center).xy();
-  vec2 nearest = {std::clamp(inside.x, box.x, box.x + box.w), std::clamp(inside.y, box.y, box.y + box.h)};
-  return (collider.object->toWorld(nearest).xy() - center).length() < radius;
+  static constexpr float sway = 5;  // degrees
+  auto& object = *collider.object;
+  vec2 along = object.toWorld({1, 0}).xy() - object.pos().xy();
+  bool upright = std::abs(degrees(std::atan2(along.y, std::abs(along.x)))) <= sway;
+  vec2 nearest = upright ? nearestIn(collider.bounds(), center)
+                         : object.toWorld(nearestIn(collider.box(), object.toLocal(center).xy())).xy();
+  return (nearest - center).length() < radius;
 }
 
 bool mEnemy::isIntersectWithCircle(vec2 center, float radius) const {

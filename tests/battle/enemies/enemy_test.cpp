@@ -151,8 +151,10 @@ TEST(Enemies, AreSlowNearTheTowerWithTheSecondBonus) {
   Enemies game;
   game.battle->gamecontrol->perm2 = true;
   auto near = game.add("Tank1", {599, -560}), far = game.add("Tank1", {900, -560});
+  auto falling = game.add("Walker_Drop", {550, 900});
   game.seconds(0.1f);
   EXPECT_FLOAT_EQ(near->speed_multiplier, 0.5f);
+  EXPECT_FLOAT_EQ(falling->speed_multiplier, 0.5f);
   EXPECT_FLOAT_EQ(far->speed_multiplier, 1);
 }
 
@@ -231,6 +233,10 @@ TEST(Enemies, AnswerWhereTheyCanBeAimedAtAndHit) {
   EXPECT_TRUE(tank->isIntersectWithCircle({700, -440}, 10));
   EXPECT_FALSE(tank->isIntersectWithCircle({760, -515}, 10));
   EXPECT_TRUE(tank->isIntersectWithCircle({720, -500}, 1));
+  box->setAngle(4);  // it only sways: the upright box around it counts
+  EXPECT_TRUE(tank->isIntersectWithCircle({792, -515}, 10));
+  box->setAngle(6);
+  EXPECT_FALSE(tank->isIntersectWithCircle({792, -515}, 10));
 
   game.battle->rightBound.x = 700;
   EXPECT_TRUE(tank->isAtScreen());

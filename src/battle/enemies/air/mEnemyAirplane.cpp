@@ -101,7 +101,8 @@ void mEnemyAirplane::turnAround() {
   side = side == "left" ? "right" : "left";
   view->flipHorizontal();
   // Coming in over the side that the camera has left, it gives the player a moment.
-  if (level->cameramain->currentwaveposition() == current_side) additional_waiting = wait;
+  auto away = current_side > 0 ? battleMainCamera::SINGLE_WAVE_RIGHT : battleMainCamera::SINGLE_WAVE_LEFT;
+  if (level->cameramain->current_camera_status == away) additional_waiting = wait;
   headFor({0, towerTop()});
 }
 
@@ -138,11 +139,12 @@ void mEnemyAirplane::rotateAroundX() {
 
 bool mEnemyAirplane::isShotOnItsWayIn() const {
   float x = getPosition().x;
-  switch (level->cameramain->currentwaveposition()) {
-    case 0: return side == "right" ? x > 0 : x < 0;
-    case 1: return side != "right" && isOnScreen();
-    default: return side != "left" && isOnScreen();
+  switch (level->cameramain->current_camera_status) {
+    case battleMainCamera::CENTER: return side == "right" ? x > 0 : x < 0;
+    case battleMainCamera::SINGLE_WAVE_RIGHT: return side != "right" && isOnScreen();
+    case battleMainCamera::SINGLE_WAVE_LEFT: return side != "left" && isOnScreen();
   }
+  return false;
 }
 
 void mEnemyAirplane::die() {
@@ -165,8 +167,7 @@ void mEnemyAirplane::startShtopor() {
   static constexpr float ahead = 600, ofTheField = 0.7f;
   float y = Utilities::randomNumber(wPlatoon::borderBottom - view->ybot, wPlatoon::borderTop + view->ybot);
   float x = getPosition().x + ahead * float(current_side), stop = description->stopPosition;
-  int camera = level->cameramain->currentwaveposition();
-  if (side == "left" || camera == 1)
+  if (side == "left" || level->cameramain->current_camera_status == battleMainCamera::SINGLE_WAVE_RIGHT)
     x = Utilities::clamp(x, stop, ofTheField * level->rightBound.x);
   else
     x = Utilities::clamp(x, ofTheField * level->leftBound.x, -stop);

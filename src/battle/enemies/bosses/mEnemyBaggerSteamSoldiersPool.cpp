@@ -42,7 +42,7 @@ void mEnemyBaggerSteamSoldiersPool::launchUnits() {
 
 void mEnemyBaggerSteamSoldiersPool::launchUnit(mEnemyUnit1& soldier) {
   static constexpr float lowest = -647, highest = 1000, height = 300;
-  float below = float(Utilities::randomInt(50, 60)) + height;
+  float below = Utilities::randomNumber(50, 60) + height;
   soldier.letGo();
   soldier.startFalling(Utilities::clamp(soldier.getPosition().y - below, lowest, highest));
 }

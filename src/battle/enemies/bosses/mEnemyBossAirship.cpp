@@ -26,7 +26,7 @@ void mEnemyBossAirship::update() {
   if (!stepView()) return;
   if (health <= 0) return fall();
   stepStatus();
-  if (!alive()) return;
+  if (!alive() || inWeakPointAnimation) return;
   if (inDeathToTower) return dive();
   if (moving)
     stepWalk();

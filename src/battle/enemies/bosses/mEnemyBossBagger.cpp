@@ -43,6 +43,7 @@ vec2 mEnemyBossBagger::getPosition() const {
 void mEnemyBossBagger::update() {
   if (!stepView()) return;
   if (health <= 0) return stepWreck();
+  if (inWeakPointAnimation) return;
   auto& digger = viewAs<vBossBagger>();
   if (rocket_launched > 0) launchRocket(digger.getPreviousGun());
   if (moving) drive();
@@ -80,6 +81,7 @@ void mEnemyBossBagger::updateIdleState() {
   switch (current_state) {
     case PreStart:
       current_state = FirstMoving;
+      viewAs<vBossBagger>().rotateToAngle(-40, 1000);  // a jolt, as it sets off
       return headFor(
           {wPlatoon::zeroPoint + description->creation_shift_x - battleMainCamera::single_wave_shift_border,
            root().y},
@@ -133,7 +135,8 @@ void mEnemyBossBagger::startShot() {
 }
 
 bool mEnemyBossBagger::hasShot(const vBagger_Gun& gun) const {
-  return gun.broken() || (size_t(cur_bullet_index) >= gun.bullet_times.size() && rocket_launched == 0);
+  bool isBrokenOff = gun.broken() || !viewAs<vBossBagger>().isFiring();
+  return isBrokenOff || (size_t(cur_bullet_index) >= gun.bullet_times.size() && rocket_launched == 0);
 }
 
 void mEnemyBossBagger::stepShooting(vBagger_Gun& gun) {
@@ -143,7 +146,7 @@ void mEnemyBossBagger::stepShooting(vBagger_Gun& gun) {
     return;
   }
   bool wasLast = shots_proceeded >= maximum_shots_cycle;
-  if (view->hasFinished("Fire") && (wasLast || reloading_phase > 0)) {
+  if (view->isOver("Fire") && (wasLast || reloading_phase > 0)) {
     log(wasLast ? "BAGGER FINISHED FIRE ANIMATION AND GOING TO IDLE"
                 : "BAGGER SET TO IDLE STATE AFTER FINISHING FIRE AND GOING TO FIRE NEXT GUN");
     view->playAnimation("Idle");
@@ -152,7 +155,11 @@ void mEnemyBossBagger::stepShooting(vBagger_Gun& gun) {
     return headFor(target_place_for_idle, 0);
   }
   if (wasLast || size_t(reloading_phase) >= std::size(target_places_for_reload)) return;
-  headFor(target_places_for_reload[reloading_phase++], 0, 0.5f);
+  bool fires = viewAs<vBossBagger>().isFiring();
+  log((fires ? "BAGGER NEXT RELOAD STATE FROM WITHIN FIRE AND GOING NEXT SHOT  (ReloadPhase = "
+             : "BAGGER SET NEXT RELOAD STATE AFTER FINISHING FIRE AND GOING NEXT SHOT (ReloadPhase = ") +
+      toText(reloading_phase) + ")");
+  headFor(target_places_for_reload[reloading_phase++], 0, fires ? 0.5f : 0);
 }
 
 void mEnemyBossBagger::launchBullet(vBagger_Gun& gun) {
@@ -206,7 +213,7 @@ void mEnemyBossBagger::launchRobot() {
   robot->from_transform = digger.teleshka_from;
   robot->to_transform = digger.teleshka_to;
   robot->teleshka_meds = digger.teleshka_meds;
-  robot->createFromDescriptionFromBoss(kind, side);
+  robot->createFromDescriptionFromBoss(kind, "right");
 }
 
 // --- the carriage -----------------------------------------------------------------------------------
@@ -239,6 +246,13 @@ bool mEnemyBossBagger::weakPointAdditionalCheck(const vWeakPoint& point) const {
   auto& digger = viewAs<vBossBagger>();
   if (digger.teleshka_weakpoint == &point) return true;
   return current_state == Shooting && digger.isFiring() && digger.getPreviousGun().weakpoint == &point;
+}
+
+void mEnemyBossBagger::setWeakPointAnimationStatus(bool playing) {
+  inWeakPointAnimation = playing;
+  if (playing || moving) return;
+  view->playAnimation("Idle");
+  if (current_state == ToIdle) robots_are_out = true;  // it shoots next
 }
 
 void mEnemyBossBagger::getAttackedWeakPoint(mBullet& bullet, vec3 tnpos, vWeakPoint& point) {

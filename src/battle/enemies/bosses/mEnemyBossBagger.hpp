@@ -44,6 +44,7 @@ class mEnemyBossBagger : public mEnemyBoss {
   vec2 getPosition() const override;  ///< its left edge
   bool isReachedByFlak() const override { return true; }
   bool weakPointAdditionalCheck(const vWeakPoint&) const override;
+  void setWeakPointAnimationStatus(bool playing) override;
   void getAttackedWeakPoint(mBullet&, vec3 tnpos, vWeakPoint&) override;
   void deactivateUnit2Pool();
 

@@ -91,7 +91,8 @@ void mEnemyBossEgg::waitAloft() {
     camera.moveToSingleWave(way);
     call_cameramove = true;
   }
-  if (camera.currentwaveposition() != way || camera.isMoving()) return;
+  auto itsSide = way > 0 ? battleMainCamera::SINGLE_WAVE_RIGHT : battleMainCamera::SINGLE_WAVE_LEFT;
+  if (camera.current_camera_status != itsSide) return;
   call_cameramove = false;
   startMovingDown();
 }
@@ -196,7 +197,10 @@ void mEnemyBossEgg::fire(vMinorPlank& gun, size_t shot) {
       gun.shoteffects.at(shot)->play();
       mEggGunBullet::launch(*this, "EggBullet", muzzle);
       break;
-    case Rockets: mEnemyRocket::launch(*this, muzzle); break;
+    case Rockets:
+      log("base rotation " + toText(muzzle.angle()));
+      mEnemyRocket::launch(*this, muzzle);
+      break;
   }
 }
 

@@ -14,7 +14,7 @@ static const bool knownBossSilezia = EnemyKinds::add<mEnemyBossSilezia>({"Boss_S
 void mEnemyBossSilezia::update() {
   if (!stepView()) return;
   if (health <= 0) {
-    if (isDead()) leaveAssault();
+    if (view->isAnimInAlpha()) leaveAssault();
     return;
   }
   if (inWeakPointAnimation) return;
@@ -153,6 +153,12 @@ void mEnemyBossSilezia::launchRocket() {
 }
 
 // --- death ------------------------------------------------------------------------------------------
+
+bool mEnemyBossSilezia::isDead() const {
+  bool isBeaten = health <= 0, hasBurntOut = view->isAnimInAlpha();
+  log(std::string("Sliezzia dead ") + (isBeaten ? "true " : "false ") + (hasBurntOut ? "true" : "false"));
+  return isBeaten && hasBurntOut;
+}
 
 void mEnemyBossSilezia::die() {
   mEnemyBoss::die();

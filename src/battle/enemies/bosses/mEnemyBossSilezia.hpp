@@ -21,6 +21,7 @@ class mEnemyBossSilezia : public mEnemyBoss {
 
   void update() override;
   void die() override;
+  bool isDead() const override;
   void setWeakPointAnimationStatus(bool playing) override;
 
  protected:

@@ -29,7 +29,8 @@ class mEnemyRobotMortair : public mEnemy {
       updateEnemyFighting();
     if (idling && view->hasFinished("Idle")) {
       idling = false;
-      idle_status == AfterShot ? startMoving() : prepareAttack();
+      if (idle_status == AfterShot) startMoving();
+      if (idle_status == AfterStopping) prepareAttack();
     }
   }
 

@@ -21,7 +21,14 @@ class mEnemyRobotShock : public mEnemy {
     if (!target_) findTarget();
     thrown_ = false;
   }
-  void onShotFinished() override { findTarget(); }
+  void onShotFinished() override {
+    log("Called FindTargets AfterFire");
+    findTarget();
+  }
+  void stopMoving() override {
+    mEnemy::stopMoving();
+    log("Called FindTargets stopMo");
+  }
 
   void updateEnemyFighting() override {
     if (attackcounter < 0 && !thrown_ && view->hasReachedTime("Fire", 0.45f)) createPlasmaBullet();

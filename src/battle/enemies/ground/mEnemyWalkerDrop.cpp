@@ -39,6 +39,7 @@ void mEnemyWalkerDrop::startFalling() {
 void mEnemyWalkerDrop::update() {
   if (!inDropState) return mEnemy::update();
   if (!stepView()) return;
+  updatePerm2Slow();
   if (moving) {
     vec2 at = getPosition();
     bool arrived = moveTo(at, {xTarget, yTarget});

@@ -203,6 +203,22 @@ TEST(Bosses, BaggerFiresAtTheMomentsOfItsClips) {
   }
 }
 
+TEST(Bosses, BaggerStandsStillWhileASoreSpotBreaksAndThenGoesOn) {
+  for (bool duringAShot : {false, true}) {
+    Bosses game;
+    auto digger = boss<mEnemyBossBagger>(game, "Boss_Bagger", {3600, 240});
+    auto& view = dynamic_cast<vBossBagger&>(*digger->view);
+    ASSERT_TRUE(game.secondsUntil([&] { return view.isFiring() && digger->moving != duringAShot; }));
+    digger->setWeakPointAnimationStatus(true);
+    float x = digger->getPosition().x;
+    game.seconds(1);
+    EXPECT_FLOAT_EQ(digger->getPosition().x, x);
+    digger->setWeakPointAnimationStatus(false);
+    int shots = digger->shots_proceeded;
+    EXPECT_TRUE(game.secondsUntil([&] { return digger->shots_proceeded > shots; })) << duringAShot;
+  }
+}
+
 TEST(Bosses, BaggerBringsRobotsAndSoldiersUnlessItsCarriageIsLost) {
   for (bool lost : {false, true}) {
     Bosses game;
