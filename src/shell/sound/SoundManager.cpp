@@ -74,8 +74,7 @@ Ptr<KestSound> SoundManager::playOnce(const std::string& name, float vol) {
   auto* clip = instance->audioLib->getSoundByName(name);
   auto* source = instance->sourceOf(name);
   if (!clip || !source) return nullptr;
-  float scale = contains(musicNames, name) ? vol : std::min(vol * 5, 1 / 0.7f);
-  source->playOneShot(clip, Utilities::soundVol * scale);
+  source->playOneShot(clip, Utilities::soundVol * vol * (contains(musicNames, name) ? 1 : 5));
   return instance->sounds.emplace_back(make<KestSound>(name, clip));
 }
 
