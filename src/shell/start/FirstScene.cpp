@@ -9,7 +9,6 @@ REGISTER(FirstScene)
 
 void FirstScene::start() {
   called = false;
-  gui_GDRPAgreeWindow::takeOverConsent();
   if (Saves::curSaves->GDRP_SHOWN) return;
   if (auto window = world().first<gui_GDRPAgreeWindow>()) window->show();
 }

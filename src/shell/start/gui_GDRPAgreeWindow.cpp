@@ -3,7 +3,6 @@
 #include "engine/platform/application.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "services/settings/serviceSetting.hpp"
-#include "shell/Utilities.hpp"
 
 REGISTER(gui_GDRPAgreeWindow)
 
@@ -27,13 +26,11 @@ void gui_GDRPAgreeWindow::onOkClick() {
 void gui_GDRPAgreeWindow::onPrivaceyClick() { Application::openLink(serviceSetting("privacy_url")); }
 
 bool gui_GDRPAgreeWindow::consentGiven() {
-  if (Saves::curSaves && Saves::curSaves->GDRP_SHOWN) return true;
-  bool ofThisDevice = Utilities::isPC() || !Saves::curSaves;
-  return ofThisDevice && Prefs::getInt(consentKey);
+  return Saves::curSaves ? Saves::curSaves->GDRP_SHOWN : Prefs::getInt(consentKey) != 0;
 }
 
 void gui_GDRPAgreeWindow::takeOverConsent() {
-  if (!Utilities::isPC() || Saves::curSaves->GDRP_SHOWN || !Prefs::getInt(consentKey)) return;
+  if (Saves::curSaves->GDRP_SHOWN || !Prefs::getInt(consentKey)) return;
   Saves::curSaves->GDRP_SHOWN = true;
   Saves::save();
 }

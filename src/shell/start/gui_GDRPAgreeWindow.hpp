@@ -15,9 +15,8 @@ class gui_GDRPAgreeWindow : public Component {
   ACTION(onOkClick)
   ACTION(onPrivaceyClick)
 
-  /// Before that nothing leaves the device. Counts also while no profile can be read.
+  /// Before that nothing leaves the device. While there is no profile, the last answer on this device counts.
   static bool consentGiven();
-  /// On the desktop consent is given once on this computer and holds for every slot: the current profile
-  /// learns of it.
+  /// For the slots of the desktop's menu, which comes after the question.
   static void takeOverConsent();
 };

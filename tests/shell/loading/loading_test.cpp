@@ -157,19 +157,21 @@ TEST_F(LoadingTest, NothingBeginsWithoutConsent) {
   struct {
     CurrentGlobalPlatform platform;
     const char* next;
-  } cases[] = {{CurrentGlobalPlatform::PC, "mainmenu_pc"}, {CurrentGlobalPlatform::MOBILE, "zone1"}};
+  } cases[] = {{CurrentGlobalPlatform::PC, "mainmenu_pc"},
+               {CurrentGlobalPlatform::PC, "mainmenu_pc"},
+               {CurrentGlobalPlatform::MOBILE, "zone1"}};
   Files::write(Files::data() + "/services.txt", "privacy_url=https://lanthorn.example/privacy\n");
   for (auto& [platform, next] : cases) {
     Utilities::currentGlobalPlatform = platform;
-    Saves::curSaves->GDRP_SHOWN = false;
-    Prefs::setInt("Consent", 0);
+    // Every new profile asks, also on a device that was asked before.
+    Saves::clearSaveSlot(1);
+    Saves::deInitialize();
+    Saves::load();
     game.play("scene firstScene\nwait 30");
     EXPECT_EQ(game.w.scene, "firstScene");
     game.play("tap privacy\nwait 2");
     EXPECT_FALSE(Saves::curSaves->GDRP_SHOWN);
     game.play("tap ok\nwait-until scene=" + std::string(next) + " 60");
-    // It holds from now on.
-    Saves::curSaves->GDRP_SHOWN = platform == CurrentGlobalPlatform::MOBILE;  // the desktop's other slots
     game.play("scene firstScene\nwait-until scene=" + std::string(next) + " 60");
   }
 }
