@@ -46,6 +46,7 @@ void gui_Authors::show(float wait) {
   if (battleAuthors) panel_titres->setPos({panel_titres->pos().x, -top_border_, 0});
   button_back_transform->setLocalPos(
       {visible.w / 2 - 5, 5 - top_border_, button_back_transform->localPos().z});
+  if (finish_game_text) finish_game_text->object->setPos(object->pos());
 }
 
 void gui_Authors::frame() {
