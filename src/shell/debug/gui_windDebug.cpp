@@ -30,10 +30,6 @@ void gui_windDebug::frame() {
   for (auto& line : std::exchange(queue, {})) setText(line);
 }
 
-void gui_windDebug::handleHotKey(const HotKey& key) {
-  if (takesKeys() && key.action == "return") onClickClose();
-}
-
 // --- more of everything -------------------------------------------------------------------------------
 
 void gui_windDebug::fullFuel() {

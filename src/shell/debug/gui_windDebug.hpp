@@ -39,5 +39,4 @@ class gui_windDebug : public gui_windInterfaceWindow {
 
   void initialize() override;
   void frame() override;
-  void handleHotKey(const HotKey&) override;
 };

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "engine/ui/layout.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
@@ -27,13 +28,10 @@ void gui_windDebugStatistics::frame() {
                                                                    Saves::statistics->timeStartedGame));
 }
 
-void gui_windDebugStatistics::handleHotKey(const HotKey& key) {
-  if (takesKeys() && key.action == "return") onClickClose();
-}
-
 void gui_windDebugStatistics::selectTab(int tabnumber) {
   for (auto& tab : tabs) tab->tabId == tabnumber ? tab->select() : tab->deselect();
   currentTab = tabnumber;
+  infolabel->object->get<ScrollView>()->reset();
   loadTabInfo();
 }
 
@@ -71,7 +69,7 @@ void gui_windDebugStatistics::loadGold() {
       byZone("Gold from StaticMissions: ", s.goldFromSMzones) + ruler(43) +
       line("Total income: ",
            s.initialGold + s.goldFromQuests + sum(s.goldFromRMzones) + sum(s.goldFromSMzones)) +
-      "\n\nExpense\n" + ruler(41) + line("Gold for techs: ", s.goldfortechs) +
+      "\nExpense\n" + ruler(41) + line("Gold for techs: ", s.goldfortechs) +
       line("Gold for train missions: ", s.goldfortrains) + line("Gold for tower repair: ", s.goldforrepair) +
       ruler(38) + line("Total expenses: ", s.goldfortechs + s.goldfortrains + s.goldforrepair));
 }
@@ -92,21 +90,15 @@ void gui_windDebugStatistics::loadExp() {
       "Total income experience: " + toText(sum(s.expFromRMzones) + sum(s.expFromSMzones)) + "\n");
 }
 
-/// Only the names, side by side: there are more quests than lines.
-template <class Quests>
-static std::string namesOf(const Quests& quests) {
-  std::string names;
-  for (auto& quest : quests) names += quest->name + "   ";
-  return names + "\n";
-}
-
 void gui_windDebugStatistics::loadQuest() {
   auto control = QuestControl::self;
   if (!control) return;
-  std::string active;
+  std::string text = "Active quests:\n";
   for (auto& quest : control->activequests)
-    active += "    " + quest->name + " state: " + std::to_string(quest->state) + "\n";
-  infolabel->setText("Active quests:\n" + active + ruler(28) + "Finished quests:\n" +
-                     namesOf(control->finishedQuests) + ruler(29) + "Other quests:\n" +
-                     namesOf(control->quests));
+    text += "   quest " + quest->name + " state: " + std::to_string(quest->state) + "\n";
+  text += ruler(28) + "Finished quests\n";
+  for (auto& quest : control->finishedQuests) text += "    quest " + quest->name + " was finished\n";
+  text += ruler(29) + "Other quests\n";
+  for (auto& quest : control->quests) text += "     quest " + quest->name + " wasn't started\n";
+  infolabel->setText(text);
 }

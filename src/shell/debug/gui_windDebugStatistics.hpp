@@ -21,7 +21,6 @@ class gui_windDebugStatistics : public gui_windInterfaceWindow {
   void initialize() override;
   void show() override;
   void frame() override;
-  void handleHotKey(const HotKey&) override;
 
  private:
   void loadGold();
