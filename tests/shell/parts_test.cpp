@@ -3,7 +3,6 @@
 
 #include "battle/rules/Main_Battle.hpp"
 #include "city/zn_Level.hpp"
-#include "services/store/IAPManager.hpp"
 #include "shell/SpriteColorTween.hpp"
 #include "shell/SpriteToAlpha.hpp"
 #include "shell/input/HotKeysController.hpp"
@@ -172,11 +171,6 @@ TEST(HotKeys, GoToTheTopWindowTheEarliestOfSeveral) {
   release({KeySpace});
   city.started_loading_level = false;
   release({'q'});
-  EXPECT_EQ(window->heard, "return victor ");
-
-  auto store = g.w.make("store")->add<IAPManager>();
-  store->showWaitMessage();
-  release({KeyEscape});
   EXPECT_EQ(window->heard, "return victor ");
 }
 

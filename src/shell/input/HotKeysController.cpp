@@ -3,7 +3,6 @@
 #include "battle/rules/Main_Battle.hpp"
 #include "city/zn_Level.hpp"
 #include "engine/platform/input.hpp"
-#include "services/store/IAPManager.hpp"
 #include "shell/start/Kept.hpp"
 #include "windows/gui_windInterfaceWindow.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
@@ -23,7 +22,6 @@ void HotKeysController::frame() {
 }
 
 void HotKeysController::handleKeyStart(const HotKey& key) {
-  if (auto store = IAPManager::instance; store && store->isShowWaitMessage) return;  // it covers everything
   const std::string& scene = world().scene;
   if (scene == "zone1") handleZone1Keys(key);
   if (scene == "game" || scene == "game_with_fon") handleGameKeys(key);

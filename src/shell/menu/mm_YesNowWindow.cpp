@@ -26,7 +26,6 @@ void mm_YesNowWindow::onTweenAlphaProceeded() {
 }
 
 void mm_YesNowWindow::answer(int result) {
-  if (state == Closing) return;  // it was answered already
   SoundManager::playClickMM();
   if (handler) handler->YesNoResult(result);
   hide();
