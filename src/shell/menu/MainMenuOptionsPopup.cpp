@@ -1,6 +1,5 @@
 #include "shell/menu/MainMenuOptionsPopup.hpp"
 
-#include "engine/platform/input.hpp"
 #include "shell/menu/MainMenuOptions.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/common/gui_windOptions.hpp"
@@ -63,13 +62,6 @@ void MainMenuOptionsPopup::show() {
 void MainMenuOptionsPopup::hide() {
   shown = false;
   tween_scale->playReverse();
-}
-
-/// A press beside the list closes it. The field is not beside it: its click opens and closes the list.
-void MainMenuOptionsPopup::frame() {
-  if (!shown || !Input::down()) return;
-  auto pressed = Widgets::pressed();
-  if (!pressed || !pressed->isWithin(object->parent())) hide();
 }
 
 void MainMenuOptionsPopup::setAllVariantsToInactive() {

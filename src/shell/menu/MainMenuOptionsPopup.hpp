@@ -37,7 +37,6 @@ class MainMenuOptionsPopup : public Component {
   void fitBackground();  ///< to the rows that there are
 
   void created() override;
-  void frame() override;
 
  private:
   const Template* prefab_ = nullptr;

@@ -5,15 +5,15 @@
 
 REGISTER(MainMenuSlider)
 
-void MainMenuSlider::setPositionBySound(float val) { follow(x_start + (x_end - x_start) * val); }
+void MainMenuSlider::setPositionBySound(float val) {
+  current_value = val;
+  vec3 at = object->localPos();
+  object->setLocalPos({x_start + (x_end - x_start) * val, at.y, at.z});
+  value_text->setText(std::to_string(int(std::floor(val * 100))));
+}
 
 void MainMenuSlider::follow(float x) {
-  x = Utilities::clamp(x, x_start, x_end);
-  vec3 at = object->localPos();
-  object->setLocalPos({x, at.y, at.z});
-  current_value = (x - x_start) / (x_end - x_start);
-  // A hair above, since 0.29 x 100 is a little less than 29.
-  value_text->setText(std::to_string(int(std::floor(current_value * 100 + 1e-3f))));
+  setPositionBySound((Utilities::clamp(x, x_start, x_end) - x_start) / (x_end - x_start));
 }
 
 void MainMenuSlider::store() {
@@ -25,7 +25,6 @@ void MainMenuSlider::store() {
 void MainMenuSlider::setFromLocalCoordinates(vec3 pos) {
   follow(pos.x);
   store();
-  onMouseDown();
 }
 
 void MainMenuSlider::onMouseDown() {

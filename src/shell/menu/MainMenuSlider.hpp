@@ -19,7 +19,7 @@ class MainMenuSlider : public Component {
   STATE(float, current_value) = 0;
 
   void setPositionBySound(float val);
-  /// A press on the bar, in its coordinates: the knob jumps there, the volume is stored, and the drag begins.
+  /// A press on the bar, in its coordinates: the knob jumps there and the volume is stored.
   void setFromLocalCoordinates(vec3 pos);
   void jumpToPointer();  ///< such a press, at the pointer's place
   void onMouseDown();

@@ -172,23 +172,21 @@ TEST_F(OptionsTest, LanguageLockAndVolumesCountAtOnce) {
   EXPECT_EQ(value("options/music/value/Label.text"), "100");
 }
 
-TEST_F(OptionsTest, AVolumeFollowsThePointerFromKnobOrBarUntilThePanelFades) {
+TEST_F(OptionsTest, AVolumeFollowsThePointerWithTheKnobUntilThePanelFades) {
   game.play(
       "drag options/sound/bar/knob 1,1\npress options/sound/bar\nmove options/sound/value\nwait "
       "1\nrelease\nwait 1");
-  EXPECT_FLOAT_EQ(Utilities::soundVol, 1);
+  EXPECT_FLOAT_EQ(Utilities::soundVol, 0.5f) << "the bar only hears the press";
   game.play(
-      "press options/sound/bar/knob\nmove options/sound/bar\nwait 1\ncall "
+      "press options/sound/bar/knob\nmove options/sound/value\nwait 1\ncall "
       "options/MainMenuOptions.onBackClick\nwait 3\nmove 0,0\nwait 40\nrelease\nwait 1");
-  EXPECT_FLOAT_EQ(Utilities::soundVol, 0.5f);
+  EXPECT_FLOAT_EQ(Utilities::soundVol, 1);
 }
 
-TEST_F(OptionsTest, APressBesideAListClosesIt) {
+TEST_F(OptionsTest, AListsFieldOpensAndClosesIt) {
   for (std::string list : {"language", "resolutions_go"}) {
     game.play("tap " + list + "/field\nwait 20\nexpect " + list + "/popup/MainMenuOptionsPopup.shown=true");
-    game.play("tap options/stOptions\nexpect " + list + "/popup/MainMenuOptionsPopup.shown=false");
-    game.play("wait 20\ntap " + list + "/field\nwait 20\ntap " + list + "/field");
-    game.play("expect " + list + "/popup/MainMenuOptionsPopup.shown=false\nwait 20");
+    game.play("tap " + list + "/field\nexpect " + list + "/popup/MainMenuOptionsPopup.shown=false\nwait 20");
   }
 }
 
