@@ -37,5 +37,6 @@ void gui_tutPanel::lateFrame() {
   if (!cover->object->active()) return;
   cover->follow();
   arrow->follow();
-  chartext->follow(arrow->object->active() ? cover->hole().joined(arrow->reach()) : cover->hole());
+  auto& target = arrow->target_transform;
+  chartext->follow(target ? gui_tutBlackCover::placeOf(*target).joined(arrow->reach()) : cover->hole());
 }
