@@ -1,5 +1,4 @@
-// The view of the electro guns: the light at the muzzle stays until the bolt has released the gun, and the
-// barrel need not point all the way down.
+// The view of the electro guns: the light at the muzzle stays until the bolt has released the gun.
 #include "battle/views/enemies/parts/vTurret.hpp"
 #include "battle/views/guns/vCannon.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
@@ -8,12 +7,7 @@ class vCannonEC : public vCannon {
  public:
   CLASS(vCannonEC, vCannon)
   FIELD(Ref<SpriteAnimator>, baseanimator);  ///< runs while the gun fires; not every model has one
-  FIELD(float, steepest) = 90;               ///< degrees it tilts; a bolt finds its way from there
 
-  void rotateToPoint(float x, float y, float maxRotationSpeed) override {
-    rotateToAngle(std::clamp(getAngToPoint(x, y), -steepest, steepest), maxRotationSpeed);
-  }
-  void rotateToMark(vec3 mark) override { vCannon::rotateToPoint(mark.x, mark.y, atOnce); }
   void playAnimation(const std::string& word, int rail) override {
     vCannon::playAnimation(word, rail);
     if (!baseanimator) return;

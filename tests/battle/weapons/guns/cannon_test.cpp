@@ -514,11 +514,11 @@ TEST_F(Guns, TheMachineGunsSuperShotSweepsForFourSeconds) {
   EXPECT_NEAR(highest, middle + 5, 1.1f);
 }
 
-TEST_F(Guns, ASparkGunOnHighStrikesBelowFromALevelBarrel) {
+TEST_F(Guns, ASparkGunOnHighPointsDownAtWhomItStrikes) {
   auto gun = game.gun("ec22", 6);
   auto enemy = game.target({400, -560});
   EXPECT_TRUE(game.secondsUntil([&] { return enemy->health < 100000; }, 5));
-  EXPECT_GT(gun->view->barrel(), -45);
+  EXPECT_LT(gun->view->barrel(), -45);
 }
 
 /// The end of an ordinary bolt frees the gun, also in the middle of the super shot's clip.
