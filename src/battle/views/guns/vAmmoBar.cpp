@@ -24,8 +24,7 @@ void vAmmoBar::show(const TowerCell& cell) {
   visible = true;
   alpha_controller_bar->playForward();
   vec3 place = object->localPos();
-  static constexpr float overSill = 18;  // in the hull there is no deck to lie on, only the window
-  vec3 inShaft = object->parent()->toLocal({10, cell.centrCoords.y + (cell.row == 1 ? overSill : 0)});
+  vec3 inShaft = object->parent()->toLocal({10, cell.centrCoords.y});
   if (cell.col == 1)
     object->setLocalPos({inShaft.x, inShaft.y, place.z});
   else
