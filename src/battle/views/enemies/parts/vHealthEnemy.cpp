@@ -30,5 +30,5 @@ void vHealthEnemy::frame() {
   if (model.health >= float(kind.health) && model.armor >= float(kind.armor)) return;
   health_bar->setEnabled(true);
   health_back->setEnabled(true);
-  armor_bar->setEnabled(kind.armor > 0);
+  armor_bar->setEnabled(model.armor < float(kind.armor));
 }
