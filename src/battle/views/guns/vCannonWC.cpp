@@ -11,6 +11,7 @@ class vCannonWC : public vCannon {
 
   void update() override {
     vCannon::update();
+    body->setScale({1, 1});  // it looks the same way on either side
     if (!isPlaying("fire") || anim->frameIndex() < spark_frame_number || wc_spark->enabled()) return;
     wc_spark->restart();
     wc_spark_alpha->restart();
