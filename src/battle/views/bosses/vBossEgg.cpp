@@ -1,8 +1,9 @@
 #include "battle/views/bosses/vBossEgg.hpp"
 
 #include "battle/enemies/bosses/mEnemyBossEgg.hpp"
-#include "battle/rules/waves/wPlatoon.hpp"
+#include "battle/rules/Main_Battle.hpp"
 #include "battle/views/enemies/parts/vMinorPlank.hpp"
+#include "battle/views/stage/battleMainCamera.hpp"
 
 REGISTER(vBossEgg)
 
@@ -31,7 +32,10 @@ void vBossEgg::update() {
   bool blows = dynamic_cast<mEnemyBossEgg&>(*model).activateDustFlag();
   if (blows != dust_) blows ? ground_dust->play() : ground_dust->stop();
   dust_ = blows;
-  ground_dust->object->setPos({object->pos().x, wPlatoon::borderBottom, ground_dust->object->pos().z});
+  static constexpr float overEdge = 120, depth = 100;  // before everybody
+  float edge = model->level->cameramain->bottom_y_border();
+  ground_dust->object->setPos(
+      {object->pos().x, edge + mEnemyBossEgg::Y_BOTTOM_SHIFT + overEdge, depth});
 }
 
 void vBossEgg::playAnimation(const std::string& state) {
