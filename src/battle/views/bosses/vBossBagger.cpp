@@ -55,6 +55,7 @@ vMinorPlank* vBossBagger::partFor(const std::string& state) const {
 }
 
 void vBossBagger::playAnimation(const std::string& state) {
+  log("Setted anim to Bagger " + state);
   if (auto* part = partFor(state))
     part->playAnimation(state);
   else
@@ -78,7 +79,6 @@ std::string vBossBagger::stateFor(const std::string& state) const {
 }
 
 void vBossBagger::onState(const std::string& state) {
-  log("Setted anim to Bagger " + state);
   vBoss::onState(state);
   if (state == "Fire") current_gun_index = (current_gun_index + 1) % int(guns.size());
   if (state == "Death") shaker->playAnimation("Idle");

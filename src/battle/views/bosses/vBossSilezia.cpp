@@ -27,9 +27,15 @@ std::string vBossSilezia::stateFor(const std::string& state) const {
   return state == "Fire" && top_strike ? "FireHead" : vBoss::stateFor(state);
 }
 
+void vBossSilezia::moveDust(bool on) {
+  if (on == std::exchange(duster_set_to_move, on)) return;
+  log(on ? "Duste to Move" : "Duste to IDLE");
+  duster_animator->trigger(on ? "Walk" : "Idle");
+}
+
 void vBossSilezia::onState(const std::string& state) {
   vBoss::onState(state);
-  duster_animator->trigger(state == "Walk" ? "Walk" : "Idle");
+  moveDust(state == "Walk");
   bool fromHead = state == "Fire" && top_strike;
   if (state == "Fire") top_strike = !top_strike;
   if (fromHead) showShotEffect(false);

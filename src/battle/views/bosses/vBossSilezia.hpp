@@ -13,7 +13,8 @@ class vBossSilezia : public vBoss {
   FIELD(Ref<Object>, plasma_gun_top);
   FIELD(Ref<Object>, rocket_launcher);
   FIELD(Ref<Machine>, duster_animator);  ///< the dust that he drags along: "Idle", "Walk"
-  STATE(bool, top_strike) = false;       ///< the next blow comes from the head
+  STATE(bool, duster_set_to_move) = false;
+  STATE(bool, top_strike) = false;  ///< the next blow comes from the head
 
   /// Whether a foot is in the air: only then the tower gets on.
   bool isInMovingState() const;
@@ -23,4 +24,7 @@ class vBossSilezia : public vBoss {
   std::string stateFor(const std::string& request) const override;
   void onState(const std::string& state) override;
   std::string deathSound() const override { return "silezia_death"; }
+
+ private:
+  void moveDust(bool on);
 };

@@ -69,5 +69,8 @@ void vBullet::pauseEffects() {
   if (auto smoke = object->getBelow<Particles>()) smoke->pause();
 }
 void vBullet::resumeEffects() {
-  if (auto smoke = object->getBelow<Particles>()) smoke->resume();
+  auto smoke = object->getBelow<Particles>();
+  if (!smoke) return;
+  smoke->resume();
+  log("Resuming effects");
 }

@@ -13,6 +13,14 @@ void vMicroLightning::initialize(vec3 from, vec3 to) {
   isplaying = true;
 }
 
+GunClip vMicroLightning::hasClipFinished(const std::string& clip) const {
+  if (animsprite->current() != clip) {
+    log("Wrong clipname. It doesn't play right now " + clip);
+    return GunClip::Other;
+  }
+  return animsprite->frameIndex() < animsprite->frameCount() - 1 ? GunClip::Playing : GunClip::Finished;
+}
+
 void vMicroLightning::frame() {
-  if (isplaying && animsprite->finished()) world().destroy(object);
+  if (isplaying && hasClipFinished("electro1") == GunClip::Finished) world().destroy(object);
 }

@@ -62,6 +62,10 @@ void vEnemyRoboZenitka::onState(const std::string& state) {
 EnemyClip vEnemyRoboZenitka::hasClipFinished(const std::string& state) const {
   return state == "Fire" ? zenitka->hasClipFinished(state) : vEnemyPlanks::hasClipFinished(state);
 }
+bool vEnemyRoboZenitka::hasReachedTime(const std::string& state, float seconds) const {
+  return state == "Fire" ? zenitka->hasReachedTime(state, seconds)
+                         : vEnemyPlanks::hasReachedTime(state, seconds);
+}
 
 // --- aim --------------------------------------------------------------------------------------------
 

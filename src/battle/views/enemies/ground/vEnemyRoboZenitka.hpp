@@ -38,6 +38,7 @@ class vEnemyRoboZenitka : public vEnemyPlanks {
   void update() override;
   void playAnimation(const std::string& state) override;
   EnemyClip hasClipFinished(const std::string& state) const override;
+  bool hasReachedTime(const std::string& state, float seconds) const override;
 
   float getAngToPoint(vec2 point) const;  ///< as the robot sees it
   void rotateToPoint(vec2 point, float maxRotationSpeed);
