@@ -175,6 +175,11 @@ void vEnemy::findWeakPoints() {
 void vEnemy::showWeakPoints() {
   for (auto& point : weakpoints) point->show();
 }
+void vEnemy::showWeakPoints(uint32_t type) {
+  for (auto& point : weakpoints)
+    if (point->attack_type == type) point->show();
+}
+void vEnemy::showWeakPoints(const mCannon& gun) { showWeakPoints(gun.description->attack_type); }
 void vEnemy::hideWeakPoints() {
   for (auto& point : weakpoints) point->hide();
 }
@@ -193,3 +198,21 @@ Ref<vWeakPoint> vEnemy::getWeakPointForCannon(const mCannon& gun) const {
   return found.empty() ? nullptr : found[0];
 }
 bool vEnemy::hasWeakPointsForCannon(const mCannon& gun) const { return getWeakPointForCannon(gun); }
+
+template <class Wanted>
+static std::vector<float> depthsOf(const std::vector<Ref<vWeakPoint>>& points, Wanted&& wanted) {
+  std::vector<float> depths;
+  for (auto& point : points) {
+    float z = point->object->pos().z;
+    if (wanted(*point) && std::ranges::find(depths, z) == depths.end()) depths.push_back(z);
+  }
+  return depths;
+}
+
+float vEnemy::getWeakPointsZ() const { return weakpoints.empty() ? 0 : weakpoints[0]->object->pos().z; }
+std::vector<float> vEnemy::getWeakPointsZArray() const {
+  return depthsOf(weakpoints, [](auto&) { return true; });
+}
+std::vector<float> vEnemy::getWeakPointsZArray(const mCannon& gun) const {
+  return depthsOf(weakpoints, [&](auto& point) { return point.attack_type == gun.description->attack_type; });
+}

@@ -95,11 +95,16 @@ class vEnemy : public vClickedObject {
   // --- weak points
   void findWeakPoints();
   void showWeakPoints();
+  void showWeakPoints(uint32_t type);  ///< those for guns of this attack type
+  void showWeakPoints(const mCannon&);
   void hideWeakPoints();
   void freezeWeakPoints(float seconds);
   Ref<vWeakPoint> getWeakPointForCannon(const mCannon&) const;  ///< the first that this gun can hit now
   std::vector<Ref<vWeakPoint>> getAllWeakPointsForCannon(const mCannon&) const;
   bool hasWeakPointsForCannon(const mCannon&) const;
+  float getWeakPointsZ() const;                    ///< depth of the first one, 0 when there is none
+  std::vector<float> getWeakPointsZArray() const;  ///< each depth once, in the list's order
+  std::vector<float> getWeakPointsZArray(const mCannon&) const;
 
  protected:
   /// Throws and names what the template lacks.
