@@ -34,8 +34,7 @@ void vBossEgg::update() {
   dust_ = blows;
   static constexpr float overEdge = 120, depth = 100;  // before everybody
   float edge = model->level->cameramain->bottom_y_border();
-  ground_dust->object->setPos(
-      {object->pos().x, edge + mEnemyBossEgg::Y_BOTTOM_SHIFT + overEdge, depth});
+  ground_dust->object->setPos({object->pos().x, edge + mEnemyBossEgg::Y_BOTTOM_SHIFT + overEdge, depth});
 }
 
 void vBossEgg::playAnimation(const std::string& state) {

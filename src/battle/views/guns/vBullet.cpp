@@ -32,6 +32,10 @@ void vBullet::hideShell() {
 
 // --- place and turn ---------------------------------------------------------------------------------
 
+void vBullet::setPosition(float x, float y, float z) {
+  if (!stop) object->setPos({x, y, z});
+}
+
 void vBullet::rotateAsGun() {
   const mCannon& gun = *model->cannon;
   object->setScale({float(gun.side), 1});

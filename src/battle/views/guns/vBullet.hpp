@@ -17,6 +17,7 @@ class vBullet : public Component {
   UP(Ref<Sprite>, sprite);
   UP(Ref<SpriteAnimator>, animsprite);
   FIELD(std::vector<Ref<Object>>, deactivate_on_trail);  ///< flames and the like, gone with the shell
+  FIELD(bool, stop) = false;                             ///< it can't be moved
   STATE(Ref<mBullet>, model);
   STATE(Ref<vTarget>, target);
 
@@ -27,7 +28,7 @@ class vBullet : public Component {
   void rotateTo(float degrees);
   void rotateOnAngle(float degrees);
   void setPosition(float x, float y) { setPosition(x, y, object->pos().z); }
-  void setPosition(float x, float y, float z) { object->setPos({x, y, z}); }
+  void setPosition(float x, float y, float z);
   vec2 getPosition() const { return object->pos().xy(); }
   /// Where it points, of length 1.
   vec2 direction() const;
