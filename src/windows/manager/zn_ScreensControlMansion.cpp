@@ -4,6 +4,7 @@
 
 void zn_ScreensControl::showMansion(int starttab) {
   auto window = open<gui_windMansion>("mansion");
+  window->loadInfo();
   window->setTab(starttab);
   put(window);
 }

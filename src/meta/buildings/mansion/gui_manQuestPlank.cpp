@@ -55,10 +55,9 @@ void gui_manActiveQuestContainer::onOpenClick() {
 
 void gui_manQuestPlank::initialize() {
   auto& quests = *QuestControl::self;
-  if (!quests.activequests.empty()) world().spawn("man_stActiveQuests", active_quests_scroll_view->object);
+  world().spawn("man_stActiveQuests", active_quests_scroll_view->object);
   for (auto& quest : quests.activequests) addPlank(quest, true);
-  if (!quests.finishedQuests.empty())
-    world().spawn("man_stFinishedQuests", active_quests_scroll_view->object);
+  world().spawn("man_stFinishedQuests", active_quests_scroll_view->object);
   for (auto& quest : backwards(quests.finishedQuests)) addPlank(quest, false);
   updateAndResetAnchors();
 }

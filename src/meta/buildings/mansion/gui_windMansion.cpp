@@ -8,12 +8,13 @@ REGISTER(MansionPage)
 REGISTER(gui_manTab)
 REGISTER(gui_windMansion)
 
-void MansionPage::show(bool on) {
-  object->setActive(on);
-  if (on && !std::exchange(filled_, true)) initialize();
-}
-
 void gui_manTab::onClick() { window->setTab(id); }
+
+void gui_windMansion::loadInfo() {
+  for (auto& page :
+       {statistics_plank, quest_plank, storage_plank, achievements_container, help_plank, encyclopedia_plank})
+    page->initialize();
+}
 
 void gui_windMansion::setTab(int tab) {
   if (std::exchange(curtab, tab) == tab) return;
@@ -22,7 +23,7 @@ void gui_windMansion::setTab(int tab) {
   std::array pages = {statistics_plank,       storage_plank,      quest_plank,
                       achievements_container, encyclopedia_plank, help_plank};
   if (size_t(tab) >= pages.size()) return;
-  for (size_t i = 0; i < pages.size(); ++i) pages[i]->show(int(i) == tab);
+  for (size_t i = 0; i < pages.size(); ++i) pages[i]->object->setActive(int(i) == tab);
 }
 
 void gui_windMansion::onGotoClick(const std::string& detail) {

@@ -6,18 +6,12 @@
 
 class gui_windMansion;
 
-/// Reads the profile once, when it is first shown: the long lists would make the window slow to open.
+/// Reads the profile once, when the window opens.
 class MansionPage : public Component {
  public:
   CLASS(MansionPage, Component)
   UP(Ref<gui_windMansion>, window);
-  void show(bool on);
-
- protected:
   virtual void initialize() {}
-
- private:
-  bool filled_ = false;
 };
 
 class gui_manTab : public Component {
@@ -45,6 +39,7 @@ class gui_windMansion : public gui_windInterfaceWindow {
   FIELD(Ref<MansionPage>, help_plank);
   STATE(int, curtab) = -1;
 
+  void loadInfo();
   void setTab(int tab);
   void onGotoClick(const std::string& detail);  ///< off to the factory that makes it
   void onEmptySpaceClick() override;
