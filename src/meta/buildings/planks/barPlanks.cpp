@@ -40,7 +40,6 @@ void gui_UpgradePlankGoldQuartal::loadInfoAndShow(const zn_Building& quarter, co
 void gui_UpgradePlankStorage::loadInfoAndShow(const zn_Building& storage, const descr_BuildingUpgrade*) {
   const descr_Building& kind = *storage.description;
   int level = storage.save->l, topLevel = int(kind.upgrades.size()) + 1;
-  std::vector<Object*> growing;
   auto show = [&](CapacityBar& line, float (descr_Building::*capacity)(int) const) {
     float now = (kind.*capacity)(level), more = (kind.*capacity)(level + 1) - now;
     float most = (kind.*capacity)(topLevel);
@@ -48,15 +47,10 @@ void gui_UpgradePlankStorage::loadInfoAndShow(const zn_Building& storage, const 
     line.second_bar->setWidth(line.widthOf(more / most) + line.bar->size.x);  // both begin at one place
     line.label->setText(toText(int(now)));
     line.label_next->setText("+" + toText(int(more)));
-    line.object->setActive(more > 0);
-    if (more > 0) growing.push_back(line.object);
   };
   show(*coins, &descr_Building::getValue1);
   show(*coal, &descr_Building::getValue2);
   show(*eth, &descr_Building::getValue3);
   show(*beth, &descr_Building::getValue4);
   show(*guns, &descr_Building::getValue5);
-
-  float pitch = height / float(std::max(growing.size(), size_t(1))), y = (height - pitch) / 2;
-  for (Object* line : growing) line->setLocalPos({0, std::exchange(y, y - pitch)});
 }

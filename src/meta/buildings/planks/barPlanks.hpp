@@ -32,6 +32,5 @@ class gui_UpgradePlankStorage : public gui_UpgradeDescrPlank {
   FIELD(Ref<CapacityBar>, eth);
   FIELD(Ref<CapacityBar>, beth);
   FIELD(Ref<CapacityBar>, guns);
-  FIELD(float, height) = 0;  ///< shared by the lines that grow; the others are not shown
   void loadInfoAndShow(const zn_Building&, const descr_BuildingUpgrade*) override;
 };
