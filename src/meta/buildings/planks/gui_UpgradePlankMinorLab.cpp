@@ -35,7 +35,6 @@ void gui_UpgradeMinorlabBigTech::loadTech(const descr_Techs& tech) {
   }
   turretname->setText(localized(familyTextOf(*gun)) + " " +
                       localized("carar_level" + toText(gun->cannon_level())));
-  modelname->initialize(gun->name);
 }
 
 void gui_UpgradeMinorlabSmallTech::loadTech(const descr_Techs& tech) {

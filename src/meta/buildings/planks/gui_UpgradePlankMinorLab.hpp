@@ -11,7 +11,6 @@ class gui_UpgradeMinorlabBigTech : public Component {
   FIELD(Ref<Object>, icon_container);
   FIELD(Ref<Label>, price_text);
   FIELD(Ref<Label>, turretname);  ///< family and mark
-  FIELD(Ref<loc_DynamicText>, modelname);
 
   void loadTech(const descr_Techs&);
 };
