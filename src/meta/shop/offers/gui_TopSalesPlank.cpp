@@ -1,6 +1,5 @@
 #include "meta/shop/offers/gui_TopSalesPlank.hpp"
 
-#include "gamedata/saves/Saves.hpp"
 #include "meta/shop/shopNews.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 
@@ -11,11 +10,6 @@ void gui_TopSalesPlank::UpdateActions() {
   bool wanted = hasShopNews();
   sales_element->element_updated = wanted ? 2 : 0;
   wanted ? sales_element->show() : sales_element->hide();
-}
-
-/// Nobody announces the end of a sale of gems.
-void gui_TopSalesPlank::frame() {
-  if (sales_element->object->active() && !hasShopNews()) UpdateActions();
 }
 
 void gui_TopSalesElement::show() {

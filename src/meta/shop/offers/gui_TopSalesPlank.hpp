@@ -27,6 +27,5 @@ class gui_TopSalesPlank : public Component {
   FIELD(Ref<gui_TopSalesElement>, sales_element);
 
   void initialize() { UpdateActions(); }
-  void UpdateActions();
-  void frame() override;
+  void UpdateActions();  ///< the offers have changed
 };
