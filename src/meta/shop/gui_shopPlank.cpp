@@ -30,11 +30,6 @@ void gui_shopPlank::choose(gui_shopCell* from, const Ptr<descr_shopItem>& item) 
 
 // --- for real money -------------------------------------------------------------------------------------
 
-void gui_shopStorePlank::initialize(gui_windMainShop* shop) {
-  gui_shopPlank::initialize(shop);
-  closed_till->setActive(!IAPManager::instance || !IAPManager::instance->store->takesMoney());
-}
-
 void gui_shopStorePlank::Activate() {
   if (!IAPManager::instance) return gui_shopPlank::Activate();
   Ref<gui_shopStorePlank> plank = this;  // the answer may come when the shop has closed

@@ -33,9 +33,6 @@ class gui_shopPlank : public Component {
 class gui_shopStorePlank : public gui_shopPlank {
  public:
   CLASS(gui_shopStorePlank, gui_shopPlank)
-  FIELD(Ref<Object>, closed_till);  ///< says that no money is taken
-
-  void initialize(gui_windMainShop*) override;
   void Activate() override;
   void onCompleteRequestData();
   void onFailRequestData();

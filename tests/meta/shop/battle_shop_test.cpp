@@ -23,7 +23,7 @@ struct BattleShopTest : testing::Test {
 TEST_F(BattleShopTest, AClosedTillSaysSo) {
   openShop();
   buyAPack();
-  EXPECT_EQ(Script::valueOf("closed_till/Object.active"), "true");
+  EXPECT_EQ(Script::valueOf("msg_store_closed/Object.active"), "true");
   EXPECT_EQ(player.info().cashTotal(), 0);
 }
 
@@ -31,8 +31,8 @@ TEST_F(BattleShopTest, AnOpenOneSellsGems) {
   Files::writeValues(Files::data() + "/services.txt", {{"test_store", "on"}});
   openShop();
   buyAPack();
-  EXPECT_EQ(Script::valueOf("closed_till/Object.active"), "false");
-  EXPECT_EQ(Script::valueOf("purse/Label.text"), "160");
+  EXPECT_NE(Script::valueOf("msg_store_closed/Object.active"), "true");
+  EXPECT_EQ(player.info().cashTotal(), 160);
 }
 
 }  // namespace

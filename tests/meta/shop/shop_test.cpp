@@ -105,7 +105,6 @@ TEST_F(ShopTest, VisitsAreReportedOnceInThreeMinutes) {
 TEST_F(ShopTest, AClosedTillSaysSo) {
   enter();
   openShop(1);
-  EXPECT_EQ(value("plank_gems/closed_till/Object.active"), "true");
   press("cash1/buy_button");
   EXPECT_EQ(topWindow(), "message");
   EXPECT_EQ(player().cashCard, 0);

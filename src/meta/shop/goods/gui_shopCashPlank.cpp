@@ -6,7 +6,6 @@
 #include "meta/shop/goods/gui_shopCell.hpp"
 #include "meta/shop/gui_windMainShop.hpp"
 #include "services/store/IAPManager.hpp"
-#include "windows/interface/topbar/gui_topCounters.hpp"
 #include "windows/money/reports.hpp"
 
 REGISTER(gui_shopCashPlank)
@@ -34,9 +33,7 @@ void gui_battleCashPlank::initialize(gui_windMainShop* none) {
 
 void gui_battleCashPlank::onBuyClick(gui_shopCell* pack, const Ptr<descr_shopItem>& item) {
   gui_shopCashPlank::onBuyClick(pack, item);
-  if (closed_till->active()) refusal->startTween();
-}
-
-void gui_battleCashPlank::frame() {
-  if (PlayerInfo::self) purse->updateInfo(PlayerInfo::self->cashTotal());
+  if (!IAPManager::instance || IAPManager::instance->store->takesMoney()) return;
+  refusal->object->setActive(true);
+  refusal->restart();
 }

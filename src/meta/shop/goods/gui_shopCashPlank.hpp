@@ -1,8 +1,7 @@
 #pragma once
 // Gem packs for real money. A plank only starts the purchase; IAPManager hands the gems over.
+#include "engine/anim/tween.hpp"
 #include "meta/shop/gui_shopPlank.hpp"
-
-class gui_topTextPlank;
 
 class gui_shopCashPlank : public gui_shopStorePlank {
  public:
@@ -13,14 +12,12 @@ class gui_shopCashPlank : public gui_shopStorePlank {
   void showPrices(bool storeAnswered) override;
 };
 
-/// In a battle, where there is neither a top bar nor a message window.
+/// In a battle, where there is no message window.
 class gui_battleCashPlank : public gui_shopCashPlank {
  public:
   CLASS(gui_battleCashPlank, gui_shopCashPlank)
-  FIELD(Ref<gui_topTextPlank>, purse);
-  FIELD(Ref<gui_topTextPlank>, refusal);  ///< the closed till's line, which answers a tap
+  FIELD(Ref<Tween>, refusal);  ///< the store's answer when it takes no money; it fades
 
   void initialize(gui_windMainShop* none = nullptr) override;
   void onBuyClick(gui_shopCell*, const Ptr<descr_shopItem>&) override;
-  void frame() override;
 };

@@ -103,14 +103,7 @@ void gui_shopSalesPlank::initialize(gui_windMainShop* shop) {
     card->plank = this;
     card->setPriceText();
   }
-  showRemarks();
-}
-
-void gui_shopSalesPlank::showRemarks() {
   no_offers->setActive(actions.empty());
-  if (std::ranges::none_of(actions,
-                           [](auto& card) { return card->action && card->action->is_action_for_cash(); }))
-    closed_till->setActive(false);
 }
 
 void gui_shopSalesPlank::showPrices(bool storeAnswered) {
@@ -125,7 +118,7 @@ void gui_shopSalesPlank::deleteAction(gui_shopAction* card) {
   for (auto& other : actions)
     if (float y = other->object->localPos().y; y < gap) other->setPosition(0, y + cardDistance);
   scroll_view_to_actions->get<ScrollView>()->move({});
-  showRemarks();
+  no_offers->setActive(actions.empty());
 }
 
 // --- buying ---------------------------------------------------------------------------------------------

@@ -61,5 +61,4 @@ class gui_shopSalesPlank : public gui_shopStorePlank, public qv7_YesNoHandler {
 
  private:
   const Template* cardFor(std::string_view offer) const;
-  void showRemarks();
 };
