@@ -133,7 +133,7 @@ void gui_windCharacterSelect::report(const sav_Chr& character, float reward) con
 void gui_windCharacterSelect::expandTutorialStep(TutorialStep* step) {
   TUTORIAL_CLOSE = true;
   TUTORIAL_OK_BLOCK = step->type != "chrs_go";
-  step->pointAt(TUTORIAL_OK_BLOCK ? characters.front()->object : button_ok.get());
+  step->pointAt(TUTORIAL_OK_BLOCK ? characters.front()->object : button_ok.get(), 1.15f);
 }
 
 void gui_windCharacterSelect::clearFromTutorial() {
