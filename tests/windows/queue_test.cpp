@@ -43,9 +43,9 @@ TEST_F(WindowQueue, ARatingIsAskedForOnceAWeekUntilNever) {
   profile().DontShowRateUs = false;
   enter();
   EXPECT_EQ(whatComes(), "") << "there is no page to rate on";
-  profile().last_daily_pickup = 1e6;  // gifts would come first
   giveStorePage();
-  passTime(7 * 86400);
+  restart();
+  profile().last_daily_pickup = 1e6;  // gifts would come first
   await("RateUs");
   game.play("key escape\nwait 30");
   passTime(6 * 86400);

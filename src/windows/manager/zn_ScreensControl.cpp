@@ -6,6 +6,7 @@
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
 #include "meta/armory/gunroom/gui_windArmoryCarrier.hpp"
+#include "services/settings/serviceSetting.hpp"
 #include "shell/menu/gui_Authors.hpp"
 #include "windows/common/gui_windCurtain.hpp"
 #include "windows/common/gui_windMessage.hpp"
@@ -18,6 +19,7 @@ using Window = zn_ScreensControl::Window;
 
 void zn_ScreensControl::initialize(zn_Level* driver) {
   level = driver;
+  hasStorePage_ = !serviceSetting("store_url").empty();
   armory_carrier_window->initialize();
   armory_carrier_window->hide();
   authors_panel = world().first<gui_Authors>();

@@ -199,4 +199,5 @@ class zn_ScreensControl : public Component {
  private:
   void openQueuedWindow();
   void openPopUp();
+  bool hasStorePage_ = false;  // otherwise there is nowhere to leave a rating
 };

@@ -5,7 +5,6 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
-#include "services/settings/serviceSetting.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "worldmap/gm_Main.hpp"
 
@@ -68,12 +67,8 @@ void zn_ScreensControl::openPopUp() {
     Saves::save();
   } else if (game.curdate_day - profile.last_daily_pickup >= 1) {
     showEveryDayGift();
-  } else if (game.curdate - profile.lastRateUs >= Constants::time_to_show_RateUS && !profile.DontShowRateUs &&
-             QuestControl::isQuestZ1Q2Finished) {
-    // Without a page there is nowhere to leave a rating. The setting is read from disk: look again in a week.
-    if (serviceSetting("store_url").empty())
-      profile.lastRateUs = game.curdate;
-    else
-      showRateUs();
+  } else if (hasStorePage_ && game.curdate - profile.lastRateUs >= Constants::time_to_show_RateUS &&
+             !profile.DontShowRateUs && QuestControl::isQuestZ1Q2Finished) {
+    showRateUs();
   }
 }
