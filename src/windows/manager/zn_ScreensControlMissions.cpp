@@ -38,11 +38,14 @@ void zn_ScreensControl::showArmoryBriefieng() { showPlain("battlearmory"); }
 void zn_ScreensControl::showBonuses() { showPlain("bonus"); }
 
 void zn_ScreensControl::showTowerThrowAnimation() {
-  log("Throwing the tower");
+  log("Throwing the tower: the map's camera goes");
   deactivateGameCameras();
+  log("Throwing the tower: the picture fades");
   FadeInOutScreen::showFadeInOut(0.4f);
+  log("Throwing the tower: she flies");
   level->tower_throw->show();
   tower_throw_showed = true;
+  log("Throwing the tower: with her sound");
   SoundManager::playTowerThrow();
 }
 

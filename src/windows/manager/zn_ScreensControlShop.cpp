@@ -58,4 +58,8 @@ void zn_ScreensControl::showCongratulationForBuy(const Ptr<descr_shopItem>& item
 }
 
 void zn_ScreensControl::showEveryDayGift() { showPlain("EveryDayGift"); }
-void zn_ScreensControl::showHappinessWheel() { showPlain("wheelOfHappines"); }
+
+void zn_ScreensControl::showHappinessWheel() {
+  showPlain("wheelOfHappines");
+  log("Called wheel");
+}

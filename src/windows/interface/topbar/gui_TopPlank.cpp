@@ -96,7 +96,8 @@ void gui_TopPlank::onFuelClick() {
 
 void gui_TopPlank::onMainShopClick() {
   if (!takesTaps()) return;
-  if (auto& offers = Saves::curSaves->actions; !offers.empty()) log("Actions count " + toText(offers.size()));
+  auto& profile = *Saves::curSaves;
+  if (profile.hasActiveActions()) log("Actions count " + toText(profile.actions.size()));
   showShopsBestTab("SHOP_show");
 }
 
