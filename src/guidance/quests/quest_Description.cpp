@@ -61,10 +61,6 @@ bool quest_Description::isTutorialQuest() const {
 
 bool quest_Description::isPaid() const { return saveInfo && saveInfo->st == sav_Quest::Finished; }
 
-bool quest_Description::areTasksDone() const {
-  return std::ranges::all_of(tasks, &quest_TaskDescription::state);
-}
-
 std::vector<Ptr<quest_TaskDescription>> quest_Description::getEtheriumGoldTasks() const {
   auto found = tasks;
   std::erase_if(found, [](auto& task) { return !task->gathers(); });
@@ -100,6 +96,6 @@ void quest_Description::updateState(const quest_Event& event) {
   } else if (state == Started) {
     for (auto& task : tasks)
       if (task->type == event.type) task->updateState(event);
-    if (areTasksDone()) state = TasksDone;
+    if (std::ranges::all_of(tasks, &quest_TaskDescription::state)) state = TasksDone;
   }
 }

@@ -30,7 +30,6 @@ class quest_Description : public Alive, public std::enable_shared_from_this<ques
   bool isChallenge() const;  ///< a drill, beside the story
   bool isTutorialQuest() const;
   bool isPaid() const;
-  bool areTasksDone() const;  ///< as they were last examined
   bool hasEtheriumGoldTask() const { return !getEtheriumGoldTasks().empty(); }
   std::vector<Ptr<quest_TaskDescription>> getEtheriumGoldTasks() const;
   /// The player has opened it from the plank.

@@ -73,7 +73,6 @@ void quest_Description::activate() {
   if (TutorialControl::self) TutorialControl::self->enablePopups(shared_from_this());
   if (gui_QuestPlank::self) gui_QuestPlank::self->updateQuestButton(shared_from_this(), "qmes_new");
   saveInfo = Saves::curSaves->saveQuest(*this);
-  for (auto& task : tasks) task->creditEarlierResearch();
   applyStartEffects(*this);
   // Backwards, so that the map glides to the first.
   for (auto task = tasks.rbegin(); task != tasks.rend(); ++task)

@@ -2,7 +2,6 @@
 
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/XMLParser.hpp"
-#include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/questPlaces.hpp"
 #include "guidance/quests/quest_Description.hpp"
@@ -79,21 +78,6 @@ bool quest_TaskDescription::checkFirstRebuiltGun() {
   });
   if (rebuilt && save) save->s = true;
   return rebuilt;
-}
-
-static bool hasResearched(std::string_view line, int craft) {
-  auto asksForIt = [&](int id) {
-    auto tech = GameEnter::self->getTechById(id);
-    return tech && int(tech->min_exp) == craft;
-  };
-  if (line == "tower") return std::ranges::any_of(PlayerInfo::self->towerTechs, asksForIt);
-  return std::ranges::any_of(GameEnter::self->cannons, [&](auto& cannon) {
-    return cannon->cannonline() == line && std::ranges::any_of(cannon->getTechs(), asksForIt);
-  });
-}
-
-void quest_TaskDescription::creditEarlierResearch() {
-  if (type == "finishTechExp") state = save->s = hasResearched(name, count);
 }
 
 // --- tasks that the profile answers -------------------------------------------------------------------

@@ -31,8 +31,6 @@ class quest_TaskDescription {
   // Both store in `state` whether it is done, and return it.
   bool updateState(const quest_Event&);
   bool initializingCheck();  ///< without an event
-  /// At the start of its quest: what a gun has learned it can't learn again.
-  void creditEarlierResearch();
 
   /// Opens its story point, and has the map glide there when it is next shown.
   void openTaskDependants() const;

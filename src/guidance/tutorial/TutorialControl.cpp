@@ -44,8 +44,6 @@ static bool hasMountedThreeGuns() {
 }
 
 static bool hasNothingToTeach(const Tutorial& tutorial) {
-  if (auto quest = QuestControl::self->getQuestByName(tutorial.trigger.value); quest && quest->areTasksDone())
-    return true;  // the player was early
   auto& tower = *GameEnter::self->tower;
   if (tutorial.id == Tutorial::Repair && hasMountedThreeGuns() && tower.curhealth >= tower.healthMax()) {
     log("Health restored tutorial id " + toText(tutorial.id));

@@ -169,16 +169,17 @@ TEST_F(Quests, AnotherResearchDoesNotUndoTheRightOne) {
   EXPECT_TRUE(control().isQuestFinishing("z7q4"));
 }
 
-TEST_F(Quests, WhoeverResearchedEarlyIsNeitherAskedNorTaughtAgain) {
-  profile().finished_tutorials.resize(9);
+TEST_F(Quests, OfWhatWasResearchedBeforeOnlyTheFirstMarkTwoCounts) {
   reach("z2q1_5");
   enter();
   auto& techs = data.getSaveCannonById(1)->getTechs();
   techs.insert(techs.end(), {2, 3});
   hearEverything();
-  EXPECT_TRUE(control().isQuestFinished("z2q1_5"));
+  EXPECT_TRUE(control().isQuestActive("z2q1_5")) << "another gun can learn its first step";
+  fulfil("z2q1_5");
+  hearEverything();
   EXPECT_EQ(quest("z2q2").tasks[0]->state, quest_TaskDescription::Done);
-  EXPECT_EQ(quest("z2q2").tasks[1]->state, quest_TaskDescription::Open) << "the part can be sent for again";
+  EXPECT_EQ(quest("z2q2").tasks[1]->state, quest_TaskDescription::Open);
 }
 
 TEST_F(Quests, AStaleOpeningDialogDoesNotStartAFinishedOneAgain) {

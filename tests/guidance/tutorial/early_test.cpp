@@ -12,6 +12,7 @@ void fillTheGunRoom() {
     purse().addCannon(GameEnter::self->cannons.front()->description);
 }
 void useUpDetails() { purse().inventory.clear(); }
+void learnTheFirstStep() { GameEnter::self->getSaveCannonById(1)->getTechs().push_back(1); }
 void researchSomething() { Saves::curSaves->techwork = make<sav_TWork>(73, Clock::now() + 1e5, -1); }
 void claimAtTheFactory() { gm_Main::getZoneFromId(2)->getFactoryById(0)->save->t = Clock::now(); }
 void sendForThePart(double time) {
@@ -51,6 +52,7 @@ const Case cases[] = {
     {"NoGoldForTheTower", "z1q3", early, [] { purse().money = 0; }, 5, 5},
     {"NoDetailsForTheGun", "z2q1_5", early, useUpDetails, 10, 2},
     {"ResearchRunning", "z2q1_5", early, researchSomething, 10, 3},
+    {"FirstStepResearched", "z2q1_5", early, learnTheFirstStep, 10, 3},
     {"FactoryRaided", "z2q2", early, [] { gm_Main::getZoneFromId(2)->captureRandomPointById(2); }, 11, 19},
     {"PartUnderWay", "z2q2", early, [] { sendForThePart(Clock::now()); }, 11, 19},
     {"PartAtTheStation", "z2q2", early, [] { sendForThePart(tripFinished); }, 11, 19},
