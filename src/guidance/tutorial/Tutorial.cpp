@@ -19,6 +19,7 @@
 REGISTER(Tutorial)
 
 static zn_ScreensControl& windowManager() { return *zn_ScreensControl::self; }
+static std::string yesNo(bool yes) { return yes ? "True" : "False"; }
 
 // --- the document -------------------------------------------------------------------------------------
 
@@ -88,7 +89,7 @@ bool Tutorial::checkAction(const TutorialEvent& event) {
   TutorialStep* step = present();
   if (!step) return false;
   bool awaited = step->checkStep(event);
-  log(std::string("Result of checking step is ") + (awaited ? "True" : "False"));
+  log("Result of checking step is " + yesNo(awaited));
   if (!awaited || step->state != TutorialStep::Done) return awaited;
 
   step->clearStep();
@@ -96,7 +97,14 @@ bool Tutorial::checkAction(const TutorialEvent& event) {
     analytics->ReportTutorialStep(tutorial_name, index, step->type);
     analytics->ReportCensusTutorialStepFinish(tutorial_name, "step" + toText(index));
   }
+  int before = index;
   goTo(indexAfter(event));
+  // The train has come by itself, so nobody is asked any more to hurry it.
+  bool hidesPrice = step->type.starts_with("speedup_confirm_tr") && event.type != step->type;
+  if (event.type == "trmission_finished")
+    log("TrMission Finished " + toText(before) + " new index " + toText(index) + " hidettp? " +
+        yesNo(hidesPrice) + " curindexstep " + std::string(typeAt(index)));
+  if (hidesPrice) zn_UIControl::self->hideTooltips(true);
   Saves::curSaves->current_tutorial_step = index;
   Saves::save();
   log("Next tutorial index " + toText(index));
@@ -142,7 +150,6 @@ int Tutorial::indexAfter(const TutorialEvent& event) {
   if (event.type == step.type) return index + 1;
 
   // The work has ended by itself, so the steps that would have hurried it are passed over.
-  if (isSpeedUpConfirmTutorial()) zn_UIControl::self->hideTooltips(true);
   int next = index + 1;
   while (typeAt(next).starts_with("speedup_")) ++next;
   return next;
@@ -169,6 +176,7 @@ void Tutorial::nextStep() {
 
 void Tutorial::nextStepWindow(gui_windInterfaceWindow* window) {
   if (!present()) return;
+  log("Next step window: " + (window ? window->object->name : "") + " steptyep: " + present()->type);
   if (present()->windowname.empty()) return present()->expandStep();
   if (!window || window->object->name != present()->windowname) return;
   if (auto step = beginReadyStep()) step->expandStepWindow(window);
@@ -190,35 +198,52 @@ void Tutorial::waitFor(NextStep moment, gui_windInterfaceWindow* window) {
   }
 }
 
+static void logWindow(const char* what, const std::string& wname, const TutorialStep& step) {
+  log(what + wname + " ind: " + toText(step.index) + " staet " + toText(int(step.state)) +
+      " type: " + step.type);
+}
+
 void Tutorial::onWindowsOpenHandler(gui_windInterfaceWindow* sender, const std::string& wname) {
-  if (!present() || wname != present()->windowname) return;
+  if (!present()) return;
+  logWindow("OnWindowsOpen ", wname, *present());
+  if (wname != present()->windowname) return;
   windowManager().onWindowOpen.remove(this, &Tutorial::onWindowsOpenHandler);
   nextStepWindow(sender);
 }
 
 void Tutorial::onWindowsCloseHandler(const std::string& wname) {
   windowManager().onWindowClose.remove(this, &Tutorial::onWindowsCloseHandler);
-  if (present() && wname == present()->windowname) nextStep();
+  if (!present()) return;
+  logWindow("OnWindowsClose ", wname, *present());
+  if (wname == present()->windowname) nextStep();
 }
 
 void Tutorial::onMapMovedHandler(Component*) {
   gm_Main::self->onMapMoved.remove(this, &Tutorial::onMapMovedHandler);
+  if (!present()) return;
+  log("On MapMoved finished " + toText(index) + " length " + std::to_string(steps.size()) + " id " +
+      toText(id) + " stepindex_state " + toText(int(present()->state)));
   nextStep();
 }
 
 void Tutorial::onToolTipOpen(gui_ToolTip* tooltip) {
+  if (!present()) return;
+  log("OnToolTipOpen ind: " + toText(index) + " staet " + toText(int(present()->state)) +
+      "steptype: " + present()->type);
   if (!isSpeedUpConfirmTutorial()) return;
   zn_UIControl::self->onOpenTTP.remove(this, &Tutorial::onToolTipOpen);
   if (auto step = beginReadyStep()) step->expandToolTip(tooltip);
 }
 
-void Tutorial::onChestOpened(int, gui_windInterfaceWindow* window) {
+void Tutorial::onChestOpened(int number, gui_windInterfaceWindow* window) {
+  log("OnChestOpened called " + toText(number) + " w " + window->object->name);
   windowManager().onChestOpens.remove(this, &Tutorial::onChestOpened);
   if (auto step = beginReadyStep()) step->expandStepWindow(window);
 }
 
 void Tutorial::onCarrArmoryLabOpened(bool) {
   auto armory = gui_windArmoryCarrier::self;
+  log("On Carr Armory Lab moved " + toText(index) + " steptype " + std::string(typeAt(index)));
   armory->onFinishMoving.remove(this, &Tutorial::onCarrArmoryLabOpened);
   if (auto step = beginReadyStep())
     step->windowname == "carrArmory" ? step->expandStepWindow(armory) : step->expandStep();
@@ -232,15 +257,22 @@ void Tutorial::loadStateFromSave() {
   log("Loading tutorial from save. Current index=" + toText(index) + ", current step type - " +
       present()->type + " ");
   if (id == GunResearch) {
-    if (index >= 9 && index <= 13 && isChatterShopUpgraded()) index = 14;
+    if (index >= 9 && index <= 13) {
+      log("Tutorial id " + toText(id) + " minorlab levl " +
+          toText(zn_GameControl::self->minorlabs[0]->level) + " msave " +
+          toText(Saves::curSaves->minorlab_mc->l));
+      if (isChatterShopUpgraded()) index = 14;
+    }
     if (index >= 14 && index <= 18 && hasSecondMark()) return;
   }
   if (id == FirstMission) PlayerInfo::self->tow1cannons.fill(0);
 
   const TutorialGroup& group = *getGroupByName(present()->groupname);
   log("Current group is " + group.name);
-  if (group.anchor_index >= index) return startFromGroup(group);
-  goOnBeyond(group);
+  bool isAnchorDone = group.anchor_index < index;
+  log("Did we passed current group anchor: " + yesNo(isAnchorDone) + " start index of group: " +
+      toText(group.start_index) + " (" + std::string(typeAt(group.start_index)) + ")");
+  isAnchorDone ? void(goOnBeyond(group)) : startFromGroup(group);
 }
 
 void Tutorial::passOverGroup() {
@@ -254,6 +286,9 @@ bool Tutorial::goOnBeyond(const TutorialGroup& group) {
   const TutorialStep& anchor = steps[size_t(group.anchor_index)];
   if (isStillUnderWay(anchor)) {
     bool isATrains = !anchor.type.ends_with("_ok");
+    log(std::string("Step to speedup ") + (!isATrains                 ? "building"
+                                           : anchor.type == "chrs_go" ? "trmission"
+                                                                      : "plant mission"));
     if (isATrains && !gm_Main::self->onScreen) windowManager().showGlobalMap();
     resumeAt(group.anchor_index + 1);
     return true;
@@ -290,7 +325,9 @@ static zn_ScreensControl::Window showFirstVictoryAgain() {
   auto mission = gm_Main::getZoneFromId(0)->storyMissionPoints.at(0)->getLevelDescriptor();
   for (auto& content : {mission->nonRandomChest1, mission->nonRandomChest2, mission->nonRandomChest3})
     mission->chests.push_back(mission->fixedChest(content));
-  return windowManager().finishMission(true, mission);
+  auto window = windowManager().finishMission(true, mission);
+  log("Showed victory mission for tutorial " + yesNo(window) + " window: " + window->object->name);
+  return window;
 }
 
 static zn_ScreensControl::Window openAgain(const std::string& name) {

@@ -45,7 +45,11 @@ void Hint::enable(const Ptr<quest_Description>& by) {
     state = Shown;
     return;
   }
-  if (!isAutobattle() && (!by || by->state != quest_Description::Started || isTaskDone(*by))) return;
+  if (!isAutobattle()) {
+    if (!by || by->state != quest_Description::Started) return;
+    by->printQuest();
+    if (isTaskDone(*by)) return;
+  }
   quest = by;
   enabled = true;
   if (type == "repair_tower") return;

@@ -17,6 +17,7 @@ void gui_tutHandCarrArmory::placeToPosition(Object* detail) {
 }
 
 void gui_tutHandCarrArmory::HideAndClear() {
+  log("HIDING HAND");
   state = Idle;
   target = nullptr;
   object->setActive(false);

@@ -14,6 +14,16 @@ static vec2 keptInside(const Rect& room, vec2 middle, vec2 size) {
   return {along(middle.x, room.x, room.w, size.x / 2), along(middle.y, room.y, room.h, size.y / 2)};
 }
 
+template <class V>
+static std::string printed(const V& at) {
+  return kindOf<V>().print(&at);
+}
+
+static void logPlace(const Object& target, vec2 shift) {
+  log("Original position of sprite " + printed(target.pos()) + " (" + target.name + ") + shift " +
+      printed(target.pos() + vec3{shift.x, shift.y}));
+}
+
 void gui_tutText::setCharacterImage(const std::string& character) {
   portrait->object->setActive(!character.empty());
   if (!character.empty()) portrait->set(character + "_large");
@@ -29,7 +39,10 @@ void gui_tutText::say(const std::string& character, const std::string& textid) {
 
 void gui_tutText::placeToPosition(Object* target, const std::string& character, const std::string& textid,
                                   vec3 shift) {
-  if (!gui_tutBlackCover::getCameraByLayer(target->layer)) return logError("error camera not found");
+  auto camera = gui_tutBlackCover::getCameraByLayer(target->layer);
+  if (!camera) return logError("error camera not found");
+  logPlace(*target, shift.xy());
+  log("Position in screen coords " + printed(camera->toScreen(target->pos())));
   target_ = target;
   shift_ = shift.xy();
   say(character, textid);
@@ -58,6 +71,7 @@ void gui_tutText::follow(const Rect& keepFree) {
 
 void gui_tutPopUp::placeToPosition(Object* target, const std::string& character, const std::string& textid,
                                    vec2 shift) {
+  logPlace(*target, shift);
   auto camera = gui_tutBlackCover::getCameraByLayer(target->layer);
   if (!camera) return logError("error camera not found");
   float scale = scaletween->to.x;
