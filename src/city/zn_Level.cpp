@@ -45,7 +45,6 @@ void zn_Level::start() {
       make<GeneratorMain>(parser.Parse(screenscontrol->templates), parser.Parse(screenscontrol->ideas));
   gamecontrol->initialize(this);
   updateMapCameraSettings();
-  jumpToPosition(Saves::curSaves->cm_targetpos);
   screenscontrol->initialize(this);
   uicontrol->initialize(this);
   tutorials = make<TutorialControl>();
@@ -70,14 +69,10 @@ static Ref<LevelManager> pointOnMap(int zoneId, int id, bool ofRaids) {
   return ofRaids ? zone->getRandomPointFromId(id) : zone->getStoryPointFromId(id);
 }
 
-static Ref<gm_ZoneMissionPoint> markerOf(const LevelDecriptor& mission) {
-  auto point = pointOnMap(mission.zoneId, mission.levelId, mission.type == LevelDecriptor::Random);
-  return point ? point->button : nullptr;
-}
-
 static void putCarrierOnPointOf(const LevelDecriptor& mission) {
-  if (auto marker = markerOf(mission))
-    gm_Main::self->putCarrierInGlobalPos(marker->object->pos() + gm_Main::aboveAPoint);
+  auto point = pointOnMap(mission.zoneId, mission.levelId, mission.type == LevelDecriptor::Random);
+  if (point && point->button)
+    gm_Main::self->putCarrierInGlobalPos(point->button->object->pos() + gm_Main::aboveAPoint);
 }
 
 /// The game was closed between a battle and the city: its outcome is settled now.

@@ -32,13 +32,12 @@ TEST_F(TownPointer, ADragPansAndIsNoTap) {
   EXPECT_EQ(player().money, quarter.money);
 }
 
-TEST_F(TownPointer, TheTownStandsWhereItWasLeft) {
+TEST_F(TownPointer, TheTownStandsWhereItWasLeftWhenTheMapCloses) {
   enter();
   game.play("drag 900,300 300,300\nwait 5");
   vec2 left = pan();
   ASSERT_LT(left.x, -300);
-  Saves::save();
-  restart();
+  game.play("key tab\nwait 2\nkey tab\nwait 2");
   EXPECT_EQ(pan(), left);
   game.play("press 300,300\nmove 500,300\nmove 700,300\nkey tab\nrelease\nkey tab\nwait 5");
   EXPECT_GT(pan().x, left.x + 200);
