@@ -30,7 +30,6 @@ void zn_Building::initialize() {
   if (auto record = Saves::curSaves->getBuildingSaveByName(object->name); record->n == object->name)
     save = record;
   if (auto record = levelRecord()) level = record->l;
-  if (building_icon) building_icon->onClick.add(this, &zn_Building::onBuildingClick);
   setUp();
   createSprite();
 }
@@ -38,6 +37,7 @@ void zn_Building::initialize() {
 void zn_Building::initializeIcon() {
   if (!building_icon) return;
   building_icon->initialize(this);
+  building_icon->onClick.add(this, &zn_Building::onBuildingClick);
   building_icon->hide();
 }
 
