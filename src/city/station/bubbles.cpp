@@ -1,5 +1,6 @@
 #include "city/station/bubbles.hpp"
 
+#include "city/buildings/gui_BuildingIcon.hpp"
 #include "city/zn_Level.hpp"
 #include "city/zn_Templates.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
@@ -13,6 +14,7 @@ REGISTER(gui_TrainStationEtheriumNumbers)
 REGISTER(gui_TrainStationGunIcon)
 
 void gui_TrainStationBubble::setStartPosition(vec3 pos, const Object* baseobj) {
+  basic_scale = object->scale();
   start_localpos = zn_Level::self->backMap->toLocal(seenOnLayer(pos, baseobj->layer, TownLayer));
   relocate();
 }
@@ -22,6 +24,8 @@ void gui_TrainStationBubble::relocate() {
   object->setPos({seenOnLayer(town.toWorld(start_localpos), TownLayer, object->layer).xy(), object->pos().z});
   last_backmap_maincamera_position = town.pos();
 }
+
+void gui_TrainStationBubble::rescale() { object->setScale(basic_scale * iconScaleOverTown()); }
 
 void gui_TrainStationBubble::runAnimation() {
   if (gm_Main::self->onScreen) return Dispose();

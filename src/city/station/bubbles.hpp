@@ -19,6 +19,7 @@ class gui_TrainStationBubble : public Component {
   void setStartPosition(vec3 pos, const Object* baseobj);
   void deactivate() { object->setActive(false); }
   void runAnimation();
+  void rescale();
   void onFinishAlpha() { Dispose(); }
   ACTION(onFinishAlpha)
   void Dispose() { world().destroy(object); }
@@ -28,6 +29,7 @@ class gui_TrainStationBubble : public Component {
  private:
   /// Back to its start, wherever the town has taken that.
   void relocate();
+  vec2 basic_scale{1, 1};
   vec3 start_localpos;  // in the town
   vec3 last_backmap_maincamera_position;
 };
