@@ -61,6 +61,7 @@ class zn_Level : public Component {
   STATE(float, boundY) = 0;
   STATE(bool, forced_moving) = false;
   Event<zn_Level*> onMapMoved;  ///< after a jump, and at the end of a forced move
+  void onMapMovedCaller(zn_Level* sender);
 
   /// Both bring this point of the town as near to the middle of the screen as the limits let it.
   void goToPosition(vec3 pos);
@@ -68,8 +69,9 @@ class zn_Level : public Component {
   void resetScaleImmediately();
   /// Ends a press or a drag on the town. The light of what was pressed fades, or goes out at once.
   void letGo(bool atOnce);
-  /// Finds the limits anew, after a change of the window or the zoom.
+  /// Finds the limits anew, after a change of the window.
   void updateMapCameraSettings();
+  void updateMapCameraSettingsForZoom();
 
   void created() override;
   void start() override;

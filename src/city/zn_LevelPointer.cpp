@@ -69,6 +69,14 @@ void zn_Level::touchListener() {
 // --- where the town stands --------------------------------------------------------------------------
 
 void zn_Level::updateMapCameraSettings() {
+  updateMapCameraSettingsForZoom();
+  Rect seen = cam->cam->view();
+  vec2 native = cam->cam->native;
+  log("City camera real " + toText(seen.w) + "x" + toText(seen.h));
+  log("City camera native " + toText(native.x) + "x" + toText(native.y));
+}
+
+void zn_Level::updateMapCameraSettingsForZoom() {
   cam->cam->layout();
   Rect seen = cam->cam->view(), town = city_map_collider->bounds();
   boundX = std::max(0.f, (town.w - seen.w) / 2);
@@ -91,7 +99,7 @@ void zn_Level::rememberPlace() const {
 void zn_Level::resetScaleImmediately() {
   cam->cam->zoom = 1;
   backMap->setLocalPos({0, gm_Main::self->onScreen ? offStage : 0, backMap->localPos().z});
-  updateMapCameraSettings();
+  updateMapCameraSettingsForZoom();
 }
 
 void zn_Level::jumpToPosition(vec3 pos) {
@@ -116,7 +124,15 @@ void zn_Level::finishForcedMoving() {
   forced_moving = false;
   moveSpeed = {};
   rememberPlace();
-  onMapMoved(this);
+  onMapMovedCaller(this);
+}
+
+void zn_Level::onMapMovedCaller(zn_Level* sender) {
+  if (onMapMoved.empty()) return;
+  log("Invocation mapMoved list " + toText(onMapMoved.size()));
+  onMapMoved(sender);
+  log(onMapMoved.empty() ? "Invocation city map list is empty"
+                         : "Invocation mapMoved list After " + toText(onMapMoved.size()));
 }
 
 // --- panning and zooming by hand --------------------------------------------------------------------
@@ -147,7 +163,7 @@ void zn_Level::pinch(vec2 first, vec2 second) {
   if (distance == *before) return;
   float step = (distance > *before ? 0.1f : -0.1f) * world().dt * Constants::ZOOM_SCROLL_FACTOR_SPEED;
   cam->cam->zoom = std::clamp(cam->cam->zoom + step, 1.f, closestZoom);
-  updateMapCameraSettings();
+  updateMapCameraSettingsForZoom();
 }
 
 void zn_Level::drag() {

@@ -51,9 +51,15 @@ static const std::vector<std::string_view> densityNames = {"ldpi",   "mdpi",    
                                                            "xxhdpi", "xxxhdpi", "tvdpi"};
 
 void zoneGlobalMapCameraController::created() {
+  using enum CurrentDevice;
   zone1Camera::created();
-  waitingForChange = cam->preset() == "basicFit" &&
-                     setOverrideOnTypes(densityNames.at(size_t(Utilities::currentDensity))) == Waiting;
+  if (cam->preset() == "basicFit") {
+    if (Utilities::currentDevice != ANDROID_SMALLPHONE && Utilities::currentDevice != ANDROID_BIGPHONE)
+      log("Trying to change scale of global map according to screen size");
+    waitingForChange = setOverrideOnTypes(densityNames.at(size_t(Utilities::currentDensity))) == Waiting;
+  } else {
+    log("GlobalMap scale changed but not changed because of " + cam->preset());
+  }
   if (!waitingForChange) ++zn_Level::self->maps_initialized;
 }
 
@@ -69,9 +75,13 @@ const std::vector<float>* zoneGlobalMapCameraController::tableOfDevice() const {
 }
 
 auto zoneGlobalMapCameraController::setOverrideOnTypes(std::string_view name) -> Override {
+  constexpr auto unchanged = "MainMap scale wasn't changed because it was calculated to basic";
   if (name.find("dpi") == name.npos) return NoDensity;
   auto* table = tableOfDevice();
-  if (!table) return Ready;
+  if (!table) {
+    log(unchanged);
+    return Ready;
+  }
   auto density = size_t(std::find(densityNames.begin(), densityNames.end(), name) - densityNames.begin());
   if (density >= table->size() || (*table)[density] <= 0) {
     gui_windDebug::setMainText("Unable to find appropriate scale. Scaling to fit height");
@@ -81,7 +91,10 @@ auto zoneGlobalMapCameraController::setOverrideOnTypes(std::string_view name) ->
   log("Changing scale of global map from " + toText(cam->scale()) + " to " + scale + " curdevise is  (" +
       device + ")");
   gui_windDebug::setMainText("Changing scale of global map " + scale + " (" + device + ")");
-  if ((*table)[density] == cam->scale()) return Ready;
+  if ((*table)[density] == cam->scale()) {
+    log(unchanged);
+    return Ready;
+  }
   cam->presets.insert(cam->presets.begin(), "p_map " + scale);
   return Waiting;
 }
@@ -104,6 +117,7 @@ void zoneMapCameraWindows::fitWindow() {
 
 void zoneMapGuiCamera::fitWindow() {
   cam->zoom = Camera::pixels.x / Camera::pixels.y * 1.33f / 1.7777778f;
+  log("ZF " + toText(cam->zoom) + ", w/h " + toText(int(Camera::pixels.x / Camera::pixels.y)) + " ");
   cam->layout();
   camera_scale = fittingScale();
   sizeVignette(*vignet_sprite, 10);

@@ -39,6 +39,7 @@ class Event {
   }
 
   bool empty() const { return handlers_.empty(); }
+  size_t size() const { return handlers_.size(); }
   void clear() { handlers_.clear(); }
 
  private:
