@@ -15,11 +15,5 @@ class gui_battleDamageNumber : public Component {
   /// The same at a point of the interface itself.
   static void showOnInterface(Kind, const std::string& words, vec3 point);
 
-  Rect room() const;  ///< on the interface, with a gap to its neighbours
-
   void frame() override;
-
- private:
-  void findRoom();
-  vec2 size_;  // measured once: each new number asks all the others
 };

@@ -172,12 +172,19 @@ TEST_F(Interface, TheInfoPanelFollowsTheSelection) {
   EXPECT_EQ(panel.maintween->progress(), 0) << "nothing is selected any more";
 }
 
-TEST_F(Interface, NumbersVanishInAPause) {
+TEST_F(Interface, EachHitHasItsNumberForASecondOrUntilAPause) {
   game.begin();
   auto count = [&] { return game.w.named("uicover")->children().size(); };
-  gui_battleDamageNumber::show(gui_battleDamageNumber::usual, "12", {300, 0, 0});
-  game.seconds(0.5f);
-  EXPECT_EQ(count(), 1u);
+  auto hitTwice = [&] {
+    for (auto* damage : {"12", "7"})
+      gui_battleDamageNumber::show(gui_battleDamageNumber::usual, damage, {300, 0, 0});
+    game.seconds(0.9f);
+    EXPECT_EQ(count(), 2u);
+  };
+  hitTwice();
+  game.seconds(0.2f);
+  EXPECT_EQ(count(), 0u);
+  hitTwice();
   game.rules->pauseGame();
   game.step();
   game.rules->resumeGame();

@@ -3,7 +3,6 @@
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleBossBar.hpp"
 #include "battle/hud/gui_battleBottomInfoPanel.hpp"
-#include "battle/hud/gui_battleDamageNumber.hpp"
 #include "battle/hud/gui_battleEnemyTooltip.hpp"
 #include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/GameControl_battle.hpp"
@@ -105,24 +104,6 @@ TEST(BattleLayout, AMedalStandsInTheMiddleWhereverTheCameraLooks) {
     game.seconds(2);
     EXPECT_EQ(game.w.named("medals")->pos().x, game.battle().uicontrol->guicamera->object->pos().x) << side;
   }
-}
-
-TEST(BattleLayout, DamageNumbersNeverRunTogether) {
-  BattleGame game(1);
-  Trial{}.begin(game);
-  size_t most = 0;
-  for (int hit = 0; hit < 40; ++hit) {
-    gui_battleDamageNumber::show(gui_battleDamageNumber::Kind(hit % 3), "77",
-                                 {600.f + float(hit % 4) * 9, -500, 0});
-    game.step(hit % 3);
-    std::vector<Rect> rooms;
-    for (auto& number : game.w.named("uicover")->all<gui_battleDamageNumber>()) {
-      for (auto& other : rooms) ASSERT_FALSE(meet(number->room(), other)) << hit;
-      rooms.push_back(number->room());
-    }
-    most = std::max(most, rooms.size());
-  }
-  EXPECT_GE(most, 5u);
 }
 
 TEST(BattleLayout, AfterAVictoryThePanelsLeaveAndTheTowerFliesHome) {
