@@ -5,7 +5,6 @@
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/views/stage/battleGuiCamera.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
-#include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"
 
 REGISTER(gui_battleEnemyTooltip)
@@ -33,7 +32,7 @@ void gui_battleEnemyTooltipLine::showVulnerability(float value) {
     arrow->object->setScale({1, value > 0 ? -1.f : 1.f});
     arrow->tint = tint;
   }
-  percent->setText(value == 0 ? "-" : percentage((value > 0 ? "+" : "") + shortNumber(value * 100)));
+  percent->setText(value == 0 ? "-" : (value > 0 ? "+" : "") + shortNumber(value * 100) + "%");
 }
 
 // --- the card ---------------------------------------------------------------------------------------

@@ -222,7 +222,7 @@ void gui_battleSteamButton::showText() { button_text->initialize("batbt_steam");
 
 void gui_battleSteamButton::showPercent(int percent) {
   button_text->setVars({std::to_string(percent)});
-  button_text->initialize("stPercent");
+  button_text->initialize("batbt_percent");
 }
 
 void gui_battleSteamButton::onClick() { GameControl_battle::self->startEye(); }

@@ -89,7 +89,6 @@ TEST_F(Interface, NewEnemiesAreIntroducedOneAfterAnother) {
 }
 
 TEST_F(Interface, TheCardTellsWhatAnEnemyMinds) {
-  LocalizationControl texts(TextAsset{"texts/"});
   game.begin();
   auto tank = kind(3, "Tank1");
   tank->vulMC = -0.15f;

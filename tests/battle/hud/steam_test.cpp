@@ -87,7 +87,7 @@ TEST_F(SteamBar, TheEyeBurnsTheLastFullCanAndWhatIsAddedMeanwhile) {
   bar->cursteam -= 100;
   game.step(2);
   EXPECT_EQ(amounts(), (std::vector<int>{200, 200, 100, 0}));
-  EXPECT_EQ(button->button_text->curtextid, "stPercent");
+  EXPECT_EQ(button->button_text->curtextid, "batbt_percent");
   EXPECT_EQ(button->button_text->vars, std::vector<std::string>{"50"});
   EXPECT_TRUE(litJoints().empty());
 
