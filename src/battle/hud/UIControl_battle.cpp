@@ -72,7 +72,6 @@ void UIControl_battle::initializeStartGameParameters() {
   enemy_tooltip->hide();
 
   placeStrikePanel();
-  for (auto& part : leftparts) part->setLocalPos({});
   for (auto& panel : {left_interface_tween, right_interface_tween, right_text_tween}) {
     panel->setEnabled(false);
     panel->setProgress(0);
@@ -100,7 +99,6 @@ gui_battleTimeMissionBar& UIControl_battle::timeBar() const {
 /// The window may change its size in a pause, too.
 void UIControl_battle::frame() {
   if (!isInterfaceReady) return;
-  makeWayForTheHead();
   if (std::exchange(fittedTo, Camera::pixels) == Camera::pixels) return;
   placeWaveIcons();
   updateGuiPosition();
@@ -223,30 +221,6 @@ void UIControl_battle::slidePanels(bool in) {
   right_gear_tween->setEnabled(true);
   for (auto& panel : {left_interface_tween, right_interface_tween, right_text_tween})
     in ? panel->playForward() : panel->playReverse();
-}
-
-void UIControl_battle::makeWayForTheHead() {
-  constexpr float speed = 4000;  // units a second, as fast as the camera turns
-  float step = speed * world().dt, room = roomForTheHead();
-  for (auto& part : leftparts) {
-    float x = part->localPos().x;
-    part->setLocalPos({x + std::clamp(room - x, -step, step), 0});
-  }
-}
-
-/// When the camera turns to the right, a tall tower's clock and eye come to stand where the left panels hang.
-float UIControl_battle::roomForTheHead() const {
-  constexpr float halfAHead = 135, headToClock = 140;  // units of the field
-  constexpr float panelsHeight = 190;
-  auto& camera = *level->cameramain;
-  float turned = camera.anchorpos.x - camera.startpos.x;
-  bool isFlying = camera.originalpos.x != camera.anchorpos.x;
-  if (turned <= 0 || isFlying) return 0;
-  const Rect& view = guicamera->current_rectangle;
-  float scale = view.w / camera.current_rectangle.w;
-  float clock = level->towerView->tower_graphics->tower_highest_point() + headToClock;
-  if ((camera.top_y_border() - clock) * scale > panelsHeight) return 0;
-  return view.w / 2 - (turned - halfAHead) * scale;
 }
 
 void UIControl_battle::onLeftInterfaceFinish() {

@@ -28,7 +28,6 @@ class UIControl_battle : public Component {
   FIELD(Ref<TweenAlpha>, farewell);  ///< all of it fades, before the result and before Victor's gun
 
   // --- the left panel: the tower
-  FIELD(std::vector<Ref<Object>>, leftparts);  ///< make way for her head
   FIELD(Ref<TweenPosition>, left_interface_tween);
   FIELD(Ref<TweenRotation>, left_gear_tween);  ///< gears turn while their panel slides
   FIELD(Ref<Sprite>, healthline);              ///< as wide as the health, of the maximum
@@ -138,8 +137,6 @@ class UIControl_battle : public Component {
   void placeWaveIcons();
   void placeStrikePanel();
   void slidePanels(bool in);
-  void makeWayForTheHead();
-  float roomForTheHead() const;
   void revealStrike(bool UIControl_battle::*revealed, float panelX);
   void onLeftInterfaceFinish();
   void onRightInterfaceFinish();

@@ -45,9 +45,12 @@ TEST(BattleLayout, PanelsKeepOffTheClockAndEachOther) {
       for (vec2 window : windows) {
         Camera::pixels = window;
         game.seconds(1);
-        vec3 clock = game.battle().towerView->object->below("clock")->pos();
-        vec3 from = ui.toInterface(clock - vec3{40, 40}), to = ui.toInterface(clock + vec3{40, 40});
-        std::vector<Rect> places = {{from.x, from.y, to.x - from.x, to.y - from.y}};
+        std::vector<Rect> places;
+        if (!towardsTheBoss) {  // there she stands below the left panels
+          vec3 clock = game.battle().towerView->object->below("clock")->pos();
+          vec3 from = ui.toInterface(clock - vec3{40, 40}), to = ui.toInterface(clock + vec3{40, 40});
+          places.push_back({from.x, from.y, to.x - from.x, to.y - from.y});
+        }
         std::vector panels = {"towerpanel", "waveplate", "strikepanel", "health_notification_go"};
         if (towardsTheBoss) panels.push_back("bosslifebar");
         for (auto* panel : panels) {
