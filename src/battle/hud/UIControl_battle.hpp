@@ -25,7 +25,6 @@ class UIControl_battle : public Component {
   CLASS(UIControl_battle, Component)
   STATE(Ref<Main_Battle>, level);
   FIELD(Ref<battleGuiCamera>, guicamera);
-  FIELD(Ref<TweenAlpha>, farewell);  ///< all of it fades, before the result and before Victor's gun
 
   // --- the left panel: the tower
   FIELD(Ref<TweenPosition>, left_interface_tween);

@@ -73,7 +73,6 @@ void UIControl_battle::onVictorTapHereClicked(std::string handler) {
   level->cameramain->onCameraMoved.add(this, &UIControl_battle::onCameraMovedShot);
   level->cameramain->move_camera_to({9000, 0});
   slidePanels(false);
-  farewell->playForward();
 }
 
 void UIControl_battle::onCameraMovedShot(int) {
@@ -90,7 +89,6 @@ void UIControl_battle::onGunShot() {
   camera.onCameraMoved.add(level->gamecontrol.get(), &GameControl_battle::onCameraMovedAfterVictorShot);
   camera.move_camera_to(camera.anchorpos.xy());
   slidePanels(true);
-  farewell->playReverse();
 }
 
 // --- Elizabeth's storm ------------------------------------------------------------------------------

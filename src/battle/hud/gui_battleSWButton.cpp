@@ -49,21 +49,24 @@ static UIControl_battle& interface() { return *battle().uicontrol; }
 
 /// A challenge brings its own charges; the endless mode has strikes only on touch devices.
 bool gui_battleSWButton::isOpen() const {
-  if (auto& challenge = battle().levelchallenge) return challenge.get()->*strikeOf(*this).charges > 0;
   if (!Saves::curSaves) return true;
+  if (auto& challenge = battle().levelchallenge) return challenge.get()->*strikeOf(*this).charges > 0;
   auto& mission = battle().leveldesc;
   if (Utilities::isPC() && mission && mission->type == LevelDecriptor::Endless) return false;
   return (Saves::curSaves.get()->*strikeOf(*this).isOpened)();
 }
 
 void gui_battleSWButton::initialize() {
-  if (Saves::curSaves && !battle().levelchallenge)
-    savebonus = GameEnter::self->getBonusByCode(superweaponcode);
-  superweaponcount = savebonus ? savebonus->count() : 1000;
+  if (!Saves::curSaves || battle().levelchallenge) return;
+  savebonus = GameEnter::self->getBonusByCode(superweaponcode);
+  superweaponcount = savebonus->count();
 }
 
 void gui_battleSWButton::initializeStartGameParameters() {
-  if (auto& challenge = battle().levelchallenge) superweaponcount = challenge.get()->*strikeOf(*this).charges;
+  if (!Saves::curSaves)
+    superweaponcount = 1000;
+  else if (auto& challenge = battle().levelchallenge)
+    superweaponcount = challenge.get()->*strikeOf(*this).charges;
   if (!isOpen()) object->setActive(false);
   showCancel(false);
   disabled = false;

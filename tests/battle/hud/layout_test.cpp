@@ -109,7 +109,7 @@ TEST(BattleLayout, AMedalStandsInTheMiddleWhereverTheCameraLooks) {
   }
 }
 
-TEST(BattleLayout, AfterAVictoryThePanelsLeaveAndTheTowerFliesHome) {
+TEST(BattleLayout, AfterAVictoryTheTowerFliesHome) {
   BattleGame game(1);
   Trial{.zone = 12, .point = 2}.begin(game);
   auto& battle = game.battle();
@@ -121,8 +121,4 @@ TEST(BattleLayout, AfterAVictoryThePanelsLeaveAndTheTowerFliesHome) {
   EXPECT_GT(battle.towerView->tower_graphics->object->pos().y, battle.cameramain->top_y_border())
       << "on her way home";
   EXPECT_TRUE(battle.bullets.empty()) << "nothing hangs in the air";
-  EXPECT_EQ(battle.uicontrol->object->alpha(), 0);
-
-  battle.uicontrol->initializeStartGameParameters();
-  EXPECT_EQ(battle.uicontrol->object->alpha(), 1) << "they are back for another try";
 }

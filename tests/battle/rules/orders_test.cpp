@@ -84,9 +84,10 @@ TEST_F(Orders, VictorShellsTheChosenSide) {
   begin();
   auto left = target(-700), right = target(700), beyond = target(1500);
   fireVictor();
-  game.play("expect battle_ui/Object.alpha=0");  // only the gun is to be seen
+  auto& panel = *interface().left_interface_tween;
+  EXPECT_EQ(panel.progress(), 0) << "out of the picture";
   ASSERT_TRUE(until([&] { return runs(); }));
-  game.play("expect battle_ui/Object.alpha=1");
+  EXPECT_GT(panel.progress(), 0);
   EXPECT_EQ(right->health, whole - Constants::SUPERSHOT_VICTOR_DAMAGE);
   EXPECT_EQ(left->health + beyond->health, 2 * whole);
   EXPECT_EQ(GameEnter::self->getBonusByCode(gui_battleSWButton::Victor)->count(), 0);
