@@ -52,7 +52,6 @@ void gui_battleEnemyTooltip::loadEnemy(const Ptr<descr_Enemy>& kind) {
 
 void gui_battleEnemyTooltip::show() {
   hidden = false;
-  clearplace->playForward();
   standAtTower();
   slide(true);
 }
@@ -76,12 +75,10 @@ void gui_battleEnemyTooltip::slide(bool in) {
 }
 
 void gui_battleEnemyTooltip::onTweenPosFinished() {
-  if (tweenposition->progress() == 1) {
+  if (tweenposition->progress() == 1)
     counter = 10;
-  } else {
+  else
     hidden = true;
-    clearplace->playReverse();
-  }
 }
 
 void gui_battleEnemyTooltip::onClick() {

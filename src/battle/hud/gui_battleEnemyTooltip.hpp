@@ -33,7 +33,6 @@ class gui_battleEnemyTooltip : public Component {
   CLASS(gui_battleEnemyTooltip, Component)
   FIELD(Ref<Sprite>, card);
   FIELD(Ref<TweenPosition>, tweenposition);
-  FIELD(Ref<TweenPosition>, clearplace);  ///< sinks the selection's panel, which has the same place
   FIELD(Ref<loc_DynamicText>, title);
   FIELD(vec2, title_heights);  ///< above a note, and alone
   FIELD(Ref<Sprite>, icon_back);

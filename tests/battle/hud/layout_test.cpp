@@ -2,7 +2,6 @@
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleBossBar.hpp"
-#include "battle/hud/gui_battleBottomInfoPanel.hpp"
 #include "battle/hud/gui_battleEnemyTooltip.hpp"
 #include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/GameControl_battle.hpp"
@@ -13,7 +12,6 @@
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/views/tower/vTower.hpp"
 #include "battle/views/tower/vTowerGraphics.hpp"
-#include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/Constants.hpp"
 #include "shell/Utilities.hpp"
 
@@ -62,25 +60,6 @@ TEST(BattleLayout, PanelsKeepOffTheClockAndEachOther) {
         }
       }
     }
-  }
-}
-
-TEST(BattleLayout, ThePanelOfTheSelectionWaitsBelowTheEnemyCard) {
-  BattleGame game(1);
-  Trial{.zone = 12, .point = 2}.begin(game);
-  auto& battle = game.battle();
-  auto& ui = *battle.uicontrol;
-  battle.gamecontrol->lockObject(battle.tower->cannons[0].get());
-  for (vec2 window : shapes) {
-    Camera::pixels = window;
-    ui.enemy_tooltip_list = {battle.getEnemyDescriptionFromName("Tank1")};
-    game.seconds(1);
-    auto panel = [&] { return placeOf(*ui.bottom_panel->right_up_gear->object); };
-    EXPECT_GT(ui.enemy_tooltip->counter, 0);
-    EXPECT_FALSE(meet(placeOf(*ui.enemy_tooltip->card->object), panel())) << window.x;
-    ui.enemy_tooltip->onClick();
-    game.seconds(1);
-    EXPECT_GT(panel().y + panel().h, -700) << "it is back";
   }
 }
 
