@@ -209,7 +209,7 @@ void UIControl_battle::placeStrikePanel() {
   tween.from = tween.to = strikePanelHidden;
   auto all = strikes();
   for (size_t i = 0; i < all.size(); ++i)  // NOLINTNEXTLINE(clang-analyzer-core.*): a place for each strike
-    if (all[i]->object->active()) tween.to.x = strikePanelX[i];
+    if (all[i]->hasPlace()) tween.to.x = strikePanelX[i];
 }
 
 void UIControl_battle::startInterfaceMoving() { slidePanels(true); }
@@ -230,7 +230,7 @@ void UIControl_battle::onRightInterfaceFinish() {
   right_gear_tween->setEnabled(false);
   auto appear = [&](bool revealed, gui_battleSWButton& strike) {
     if (!revealed) return;
-    right_interface_tween->from = strikePanelHidden;
+    right_interface_tween->from = {-33, right_interface_tween->from.y, 0};  // its edge stays in view
     strike.showAnimated();
   };
   appear(moveToVictorSS, *victor_gun_button);

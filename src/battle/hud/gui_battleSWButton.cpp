@@ -56,6 +56,10 @@ bool gui_battleSWButton::isOpen() const {
   return (Saves::curSaves.get()->*strikeOf(*this).isOpened)();
 }
 
+bool gui_battleSWButton::hasPlace() const {
+  return isOpen() || (Saves::curSaves.get()->*strikeOf(*this).isOpened)();
+}
+
 void gui_battleSWButton::initialize() {
   if (!Saves::curSaves || battle().levelchallenge) return;
   savebonus = GameEnter::self->getBonusByCode(superweaponcode);

@@ -31,6 +31,7 @@ class gui_battleSWButton : public Component, public qv7_YesNoHandler {
 
   void initialize();                     ///< once
   void initializeStartGameParameters();  ///< at the start and at every restart
+  bool hasPlace() const;                 ///< on the panel, also where this battle doesn't offer it
   void Click();                          ///< by a tap or a key
   bool armed() const { return cancel_sprite->active(); }
   void disarm();  ///< gives the charge back

@@ -62,28 +62,32 @@ void gui_battleSteamCan::frame() {
 
 // --- the bar ----------------------------------------------------------------------------------------
 
-int gui_battleSteamBar::usableCans() const {
-  auto& battle = *Main_Battle::self;
-  auto game = GameEnter::self;
-  bool isEndless = battle.leveldesc && battle.leveldesc->type == LevelDecriptor::Endless;
-  if (!game || !game->tower || isEndless) return 4;
-  return battle.levelchallenge ? battle.levelchallenge->laser_count : game->tower->laser_barrels();
+static bool isEndless() {
+  auto& mission = Main_Battle::self->leveldesc;
+  return mission && mission->type == LevelDecriptor::Endless;
 }
+
+int gui_battleSteamBar::grantedCans() const {
+  auto game = GameEnter::self;
+  if (!game || !game->tower) return 4;
+  auto& challenge = Main_Battle::self->levelchallenge;
+  return challenge ? challenge->laser_count : game->tower->laser_barrels();
+}
+
+int gui_battleSteamBar::usableCans() const { return isEndless() ? 4 : grantedCans(); }
 
 int gui_battleSteamBar::startingSteam() const {
   auto& battle = *Main_Battle::self;
   if (!PlayerInfo::self) return 4 * barrel;
   if (battle.levelchallenge) return battle.levelchallenge->laser_count * barrel;
-  bool isEndless = battle.leveldesc && battle.leveldesc->type == LevelDecriptor::Endless;
-  return battle.is_laser_unlocked && !isEndless ? PlayerInfo::self->laserCur : 0;
+  return battle.is_laser_unlocked && !isEndless() ? PlayerInfo::self->laserCur : 0;
 }
 
 void gui_battleSteamBar::initialize() {
-  int usable = usableCans();
-  for (size_t i = size_t(usable); i < cans.size(); ++i) cans[i]->deactivate();
+  for (size_t i = size_t(usableCans()); i < cans.size(); ++i) cans[i]->deactivate();
   cursteam = oldcursteam = startingSteam();
   setParametersToFinishedEye();
-  steambutton->initialize(usable);
+  steambutton->initialize(grantedCans());
 }
 
 void gui_battleSteamBar::refill(int steam) {
@@ -156,8 +160,8 @@ void gui_battleSteamBar::frame() {
 /// Its heights, from the panel's upper edge.
 static constexpr float behindPanel = -126, belowPanel = -211, docked = -197;
 
-void gui_battleSteamButton::initialize(int cans) {
-  for (size_t i = 0; i < pipes.size(); ++i) pipes[i]->object->setActive(int(i) < cans);
+void gui_battleSteamButton::initialize(int itsPipes) {
+  for (size_t i = 0; i < pipes.size(); ++i) pipes[i]->object->setActive(int(i) < itsPipes);
   place = Hidden;
   tweenposition->setEnabled(false);
   object->setLocalPos({tweenposition->from.x, behindPanel, 0});

@@ -49,7 +49,7 @@ class gui_battleSteamButton : public Component {
 
   bool hidden() const { return place == Hidden; }
   bool shown() const { return place == Shown; }
-  void initialize(int cans);
+  void initialize(int itsPipes);
   void showButton();
   void hideButton();
   void showText();
@@ -86,7 +86,8 @@ class gui_battleSteamBar : public Component {
   void frame() override;
 
  private:
-  int usableCans() const;
+  int grantedCans() const;  ///< by the tower or a drill
+  int usableCans() const;   ///< the endless mode opens all
   int startingSteam() const;
   void refill(int steam);
   void burn();

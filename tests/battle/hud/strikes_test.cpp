@@ -126,8 +126,7 @@ TEST_F(Strikes, TheDesktopsEndlessModeHasNone) {
   begin(3);
   EXPECT_FALSE(elizabeth().object->active());
   EXPECT_FALSE(vor().object->active());
-  EXPECT_EQ(game.ui->right_interface_tween->to.x, game.ui->right_interface_tween->from.x)
-      << "nor their panel";
+  EXPECT_EQ(game.ui->right_interface_tween->to.x, -717) << "the panel keeps their places";
   game.ui->handleHotKey({"vor"});
   EXPECT_FALSE(vor().armed());
 }
