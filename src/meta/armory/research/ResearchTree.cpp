@@ -28,7 +28,6 @@ void ResearchTree::redraw() {
   drawn_ = circumstances();
   redrawSteps();
   fillBar();
-  window->research_clock->showIf(true);
 }
 
 void ResearchTree::frame() {

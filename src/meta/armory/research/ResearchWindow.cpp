@@ -3,7 +3,6 @@
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/armory/details/gui_ItemsCover.hpp"
 #include "meta/armory/research/ResearchTree.hpp"
-#include "meta/armory/research/research.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 
 REGISTER(ResearchWindow)

@@ -6,7 +6,6 @@
 namespace eng {
 class Sprite;
 }
-class ResearchClock;
 class ResearchTree;
 class descr_Techs;
 class gui_ItemsCover;
@@ -16,7 +15,6 @@ class ResearchWindow : public gui_windInterfaceWindow {
   CLASS(ResearchWindow, gui_windInterfaceWindow)
   FIELD(Ref<gui_ItemsCover>, itemscover);
   FIELD(Ref<Object>, upgrade_border);  ///< lights the tree while it would take the dragged detail
-  FIELD(Ref<ResearchClock>, research_clock);
   // --- for tutorials
   FIELD(Ref<Object>, btn_close);
   FIELD(Ref<Object>, tech_side_widget);      ///< tree and strip together

@@ -42,7 +42,7 @@ void TechNode::showState() {
   finished_plank->object->setActive(!open);
   finished_plank->set(std::string(tech->is_big_tech() ? "Lab_btn_big" : "Lab_btn_small") +
                       (state == Researched ? "_done" : "_lock"));
-  bar->showIf(false);
+  bar->object->setActive(false);
 
   price_tween->showGold(tech->price);
   title->setText(localized(titleOf(*tech)));
@@ -50,7 +50,8 @@ void TechNode::showState() {
 }
 
 void TechNode::showWork() {
-  bar->showIf(true);
+  bar->object->setActive(true);
+  bar->frame();
   tree->deselect();
 }
 

@@ -4,7 +4,7 @@
 #include "engine/engine.hpp"
 #include "meta/armory/research/gui_labWidgets.hpp"
 
-class ResearchClock;
+class ResearchBar;
 class ResearchTree;
 class descr_Techs;
 
@@ -20,7 +20,7 @@ class TechNode : public Component {
   FIELD(Ref<gui_labValueTextPlank>, price_tween);
   FIELD(Ref<Object>, research_plate);  ///< asks for the second tap
   FIELD(Ref<Label>, duration);
-  FIELD(Ref<ResearchClock>, bar);
+  FIELD(Ref<ResearchBar>, bar);
   // --- done or closed
   FIELD(Ref<Sprite>, finished_plank);
   FIELD(Ref<Object>, block);

@@ -6,12 +6,10 @@
 #include "services/reports/AnalyticsControl.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/sound/SoundManager.hpp"
-#include "shell/text/LocalizationControl.hpp"
-#include "shell/text/loc_Text.hpp"
 #include "windows/money/Price.hpp"
 #include "windows/money/reports.hpp"
 
-REGISTER(ResearchClock)
+REGISTER(ResearchBar)
 
 static bool usesBigDetails(const descr_Techs& tech) {
   return tech.is_big_tech() && !tech.detail_name.empty();
@@ -53,22 +51,7 @@ bool beginResearch(const descr_Techs& tech, int saveId) {
   return true;
 }
 
-// --- the clock ----------------------------------------------------------------------------------------
-
-static Ptr<descr_Techs> runningTech() {
+void ResearchBar::frame() {
   auto& work = Saves::curSaves->techwork;
-  return work ? GameEnter::self->getTechById(work->id) : nullptr;
-}
-
-void ResearchClock::showIf(bool wanted) {
-  auto tech = wanted ? runningTech() : nullptr;
-  object->setActive(bool(tech));
-  if (tech && subject) {
-    subject->say("lab_atwork", {localized(titleOf(*tech))});
-  }
-  if (tech) frame();
-}
-
-void ResearchClock::frame() {
-  if (auto tech = runningTech()) show({Saves::curSaves->techwork->time, tech->time});
+  if (auto tech = work ? GameEnter::self->getTechById(work->id) : nullptr) show({work->time, tech->time});
 }

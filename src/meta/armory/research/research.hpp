@@ -3,7 +3,6 @@
 #include "windows/interface/Countdown.hpp"
 
 class descr_Techs;
-class loc_DynamicText;
 
 /// What stands for the tower where a research names its gun.
 inline constexpr int towerSaveId = -1;
@@ -19,12 +18,9 @@ const std::string& titleOf(const descr_Techs&);
 std::string durationOf(const descr_Techs&);
 inline std::string gunSprite(const std::string& model) { return model + "_icon"; }
 
-/// Counts the running research down for as long as it is shown, and may say which one it is.
-class ResearchClock : public Countdown {
+/// Fills as the running research goes on, for as long as it is shown.
+class ResearchBar : public Countdown {
  public:
-  CLASS(ResearchClock, Countdown)
-  FIELD(Ref<loc_DynamicText>, subject);
-
-  void showIf(bool wanted);
+  CLASS(ResearchBar, Countdown)
   void frame() override;
 };
