@@ -120,7 +120,6 @@ TEST_F(Gunroom, TakingApartPaysOnceAndAtOnce) {
   float coal = player().resources[0];
   openLaboratory();
   click("@top/button_disassemble");
-  EXPECT_TRUE(game.find<Label>("gun_sellbusy")->object->active()) << "it warns of the research that goes too";
   click("@top/button_cancel");
   EXPECT_EQ(player().cannons.size(), 2u);
   click("@top/button_disassemble");

@@ -5,7 +5,6 @@
 #include "gamedata/documents/descr_Item.hpp"
 #include "gamedata/player/Rewards.hpp"
 #include "gamedata/player/pi_Cannon.hpp"
-#include "gamedata/saves/Saves.hpp"
 #include "meta/armory/gunroom/gui_windArmoryCarrier.hpp"
 #include "meta/armory/research/research.hpp"
 #include "shell/sound/SoundManager.hpp"
@@ -74,14 +73,6 @@ void gui_windDisassemblingTurret::loadResult(const Ptr<pi_CannonGlobal>& gun) {
   guntitle->initialize(gun->description->name);
   chest->prepareCannon(*gun);
   chest->loadChests(std::move(yield));
-}
-
-void gui_windDisassemblingTurret::frame() {
-  gui_windRewards::frame();
-  auto& research = Saves::curSaves->techwork;
-  bool busy = research && research->cid == cannon->save()->id;
-  gun_sellask->setActive(!busy);
-  gun_sellbusy->setActive(busy);
 }
 
 void gui_windDisassemblingTurret::onOkClick() {

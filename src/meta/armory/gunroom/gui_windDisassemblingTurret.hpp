@@ -34,8 +34,6 @@ class gui_windDisassemblingTurret : public gui_windRewards {
   FIELD(Ref<gui_DisassemblingTurretChest>, chest);
   FIELD(Ref<loc_DynamicText>, guntitle);
   FIELD(Ref<Object>, question);  ///< with its two buttons
-  FIELD(Ref<Object>, gun_sellask);
-  FIELD(Ref<Object>, gun_sellbusy);  ///< in its place while the gun's research would be lost
   FIELD(Ref<Object>, outcome);   ///< with the button that closes
   FIELD(Ref<Label>, coal_amount);
   FIELD(Ref<Object>, details);  ///< none from a gun without craft
@@ -51,7 +49,6 @@ class gui_windDisassemblingTurret : public gui_windRewards {
   void onClickClose() override;  ///< before the deed, this is Cancel
   void initializeButtonView() override;
   void hide() override;
-  void frame() override;
 
  protected:
   void onFinished() override {}
