@@ -85,8 +85,7 @@ class LevelDecriptor : public Alive {
   void defeatMission();
   int finishInfinite();  ///< the gold that was paid
 
-  /// Of a story mission or a drill. From then on it pays a fifth, and one chest of gold.
-  bool wasWonBefore() const;
+  // A story mission or a drill pays a fifth once it has been won.
   int goldOfChest() const;  ///< what a chest of gold would hold now
   float expOfWin() const;   ///< what a win would bring now
   std::string getFactoryItemForAnalytics() const;
@@ -101,6 +100,7 @@ class LevelDecriptor : public Alive {
   std::vector<Ptr<descr_Item>> generateItems() const;
 
   // --- what else comes of a battle
+  bool wasWonBefore() const;  ///< never true of raids
   void countAchievements() const;
   void useUpBonuses() const;
   void reportWin(bool isFirst, int gold, int coal) const;

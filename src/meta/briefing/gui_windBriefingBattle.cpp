@@ -65,7 +65,7 @@ void gui_windBriefingBattle::showPanels() {
   box_reward->setActive(story || drill);
   box3_reward->setActive(raid);
   usual_battle_plank->setActive(story || raid);
-  unique_turret_part->setActive(drill && !curlevel->wasWonBefore());  // there is only one
+  unique_turret_part->setActive(drill);
   challenge_battle_plank->setActive(drill);
   infinite_panel->object->setActive(endless);
   reward_exp_widget->setActive(!endless);

@@ -73,13 +73,13 @@ TEST_F(Briefing, AGunThatResearchMakesMeanwhileIsNotMissing) {
   EXPECT_EQ(topWindow(), "battlearmory");
 }
 
-TEST_F(Briefing, AMissionWonBeforePromisesWhatItPays) {
+TEST_F(Briefing, AMissionWonBeforeShowsTheExperienceThatItStillBrings) {
   gm_Main::self->enterZone(2);
   for (auto mission : {storyMission(0, 0), storyMission(2, 3)}) {
     zone(mission->zoneId).save->story.at(size_t(mission->levelId))->res = LevelDecriptor::Won;
     brief(mission);
     EXPECT_TRUE(shows("battlebriefing/box_reward"));
-    EXPECT_FALSE(shows("battlebriefing/unique_turret_part"));
+    EXPECT_EQ(shows("battlebriefing/unique_turret_part"), mission->type == LevelDecriptor::Challenge);
     std::string exp = text("expText");
     key("escape");
     mission->prepareFinishRewards();
