@@ -43,11 +43,8 @@ void gui_carrierTech::colorRopes() {
 void gui_carrierTech::onTap() {
   if (TUTORIAL_BLOCK || !tree->window->mayAct()) return;
   if (state == Researched) return tree->selectTech(*this);
-  if (state != Available || Saves::curSaves->isResearching()) return;
-  if (price_state)
+  if (state == Available && price_state && !Saves::curSaves->isResearching())
     chooseOrStart("carrier_tech", "carrier_techok");
-  else
-    price_tween->showTween();
 }
 
 // --- the tree -----------------------------------------------------------------------------------------
@@ -95,6 +92,7 @@ void gui_carrierTechCover::applyBuildingLocks() {
 void gui_carrierTechCover::redrawSteps() {
   for (auto& node : techs) node->reDraw();
   for (auto& node : techs) node->colorRopes();
+  log("tower experience " + toText(experience()));
 }
 
 void gui_carrierTechCover::startLabWork(TechNode& node) {
