@@ -35,7 +35,6 @@ void BigDetailCounter::redraw(bool reachable, bool researched) {
       enough ? Constants::COLOR_GREEN_VALUE : Constants::COLOR_RED_PRICE);
   additional_item_icon->tint.a = enough ? 1.f : 0.5f;
   instant_buy_button->setEnabled(!enough);
-  instant_buy_button->object->setActive(!researched);
 }
 
 void BigDetailCounter::askToBuy(Ref<qv7_YesNoHandler> buyer) const {

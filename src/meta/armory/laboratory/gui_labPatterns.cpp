@@ -119,7 +119,7 @@ void gui_labPatternMaxSingle::redraw() {
   // Its parts went in when the research began: there is nothing left to ask for.
   bool paid = isResearched() || isUnderResearch(*tech->tech, labcover->saveId());
   counter->redraw(tech->state == TechNode::Available, paid);
-  counter->eye_button->object->setActive(!paid && Saves::curSaves->areFactoriesOpened());
+  counter->eye_button->object->setActive(Saves::curSaves->areFactoriesOpened());
 }
 
 void gui_labPatternMaxSingle::showItemTween() {
@@ -191,6 +191,12 @@ void gui_labPatternMinDouble::colorAfterRopes(color tint) {
 }
 
 // --- the fork -----------------------------------------------------------------------------------------
+
+bool gui_labPatternQuestion::checkBuildingLock() const {
+  bool reached = gui_labPatternBase::checkBuildingLock();
+  log("related tech " + qbutton->related_tech->name + " researchlock " + (reached ? "True" : "False"));
+  return reached;
+}
 
 float gui_labQuestionButton::explevel() const { return related_tech->min_exp; }
 

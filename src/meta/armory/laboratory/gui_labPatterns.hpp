@@ -36,7 +36,7 @@ class gui_labPatternBase : public Component {
   virtual std::vector<gui_labTech*> getTechs() const { return {}; }
   /// The tech that speaks for the step; none in a pattern without one.
   virtual Ptr<descr_Techs> leadingTech() const;
-  bool checkBuildingLock() const;  ///< true when the building is high enough
+  virtual bool checkBuildingLock() const;  ///< true when the building is high enough
   int min_building_level() const;
   float min_exp() const;
   virtual bool isResearched() const;
@@ -131,6 +131,7 @@ class gui_labPatternQuestion : public gui_labPatternBase {
   bool isRedrawable() const override { return qbutton->isRedrawable; }
   void setRedrawable(bool on) override { qbutton->isRedrawable = on; }
   Ptr<descr_Techs> leadingTech() const override { return qbutton->related_tech; }
+  bool checkBuildingLock() const override;
   bool isAvaiable() const override { return qbutton->state == 1; }
   bool isBlocked() const override { return qbutton->state == 0; }
   void colorAfterRopes(color) override {}
