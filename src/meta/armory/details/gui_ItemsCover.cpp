@@ -85,6 +85,7 @@ void gui_ItemsCover::lateFrame() {
   sortAllItems();
   items_table->reposition();
   moveScroll(0);  // the strip may have become shorter
+  log("strip of " + window->object->name + " scrolls by " + toText(items_scroll_view->range()));
 }
 
 void gui_labItemsArrow::frame() {

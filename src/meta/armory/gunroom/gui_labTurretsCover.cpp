@@ -127,6 +127,7 @@ void gui_labTurretsCover::selectTab(const std::string& line) {
   auto tab = tabOfLine(tabs, line);
   if ((zn_Level::TUTORIAL_MODE && window->TUTORIAL_TABS) || tab->state == gui_turretTab::Disabled) return;
   SoundManager::playClickTab();
+  log("hc tab is " + toText(int(tabOfLine(tabs, "hc")->state)));
   window->initializeGunLine(line);
 }
 

@@ -68,10 +68,13 @@ float gui_battleBriefingAutoBattle::estimateDamage(const LevelDecriptor& raid) {
 
   auto waves = float(raid.levelRandom->w.size());
   if (waves == 0) return hopeless;
+  log("Estimating mission " + toText(raid.levelId) + " of zone " + toText(raid.zoneId));
   float damage = 0;
   for (size_t kind = 0; kind < enemy_damage_by_type.size(); ++kind) {
     float dps = firepowerAgainst(kind) * dps_reduce;
-    float lifeLeft = raid.getLifeOfRandomLevelTypeByIndex(int(kind)) / waves - dps * wavetime;
+    float life = raid.getLifeOfRandomLevelTypeByIndex(int(kind)) / waves, lifeLeft = life - dps * wavetime;
+    log("kind " + toText(kind) + ": dps " + toText(dps) + ", in a wave " + toText(dps * wavetime) +
+        ", life " + toText(life) + ", left " + toText(lifeLeft));
     if (lifeLeft > 0) damage += dps > 0 ? lifeLeft / dps * enemy_damage_by_type[kind] : hopeless;
   }
   return damage;
@@ -81,7 +84,7 @@ void gui_battleBriefingAutoBattle::recalculateAutobattleChances() {
   if (!object->active() || !briefedRaid() || !briefedRaid()->levelRandom) return;
   auto& tower = *GameEnter::self->tower;
   float damage = estimateDamage(*briefedRaid()), healthLeft = tower.curhealth - std::floor(damage);
-  log("Total damage to tower " + toText(damage));
+  log("Total damage to tower " + toText(damage) + " " + toText(std::floor(damage)));
   bool stands = healthLeft > 0 && tower.healthMax() > 0;
   chance = stands ? int(std::min(healthLeft * 100 / tower.healthMax(), 100.f)) : 0;
 

@@ -34,7 +34,9 @@ void gui_turretTab::activate() {
 }
 
 void gui_turretTab::deactivate() {
-  if (state == Active) become(Enabled);
+  if (state != Active) return;
+  become(Enabled);
+  log("tab " + cannonline + " stands at " + toText(tab_sprite->object->localPos().x));
 }
 
 std::vector<Ptr<pi_CannonGlobal>> gui_turretTab::cannonsOf(std::string_view line) {

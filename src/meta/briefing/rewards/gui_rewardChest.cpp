@@ -34,7 +34,7 @@ void gui_rewardChest::showClosed() {
 void gui_rewardChest::openChest(bool instant) {
   if (TUTORIAL_BLOCK) return;
   instant_details = instant;
-  if (!isClosed()) return;
+  if (!isClosed()) return log("chest " + toText(number_of_chest) + " is open or opening");
   if (!instant) SoundManager::playBreakBox();
   animator->trigger("Open");
   timer = 0;

@@ -14,6 +14,7 @@ void gui_windRewards::playWindowShowSound() { SoundManager::playWindowPositive()
 void gui_windRewards::onEmptySpaceClick() { hideCityTooltips(); }
 
 void gui_windRewards::loadChestReward(gui_rewardChest& from, const Chests& contents) {
+  log("chest " + toText(from.number_of_chest) + " gives what it holds");
   row->pour(from, contents);
 }
 
