@@ -142,9 +142,10 @@ void ScreensControl_battle::prepareFinishInfinite() {
   mission.towerHealth = 1;
   mission.infinite_waves = int(rules.waves_finished.size());
   float waves = float(mission.infinite_waves);
-  // The wave that was running counts by the share of it that was beaten.
+  // The wave that was running counts by the share of it that was beaten; never for more than a whole one,
+  // however many a helicopter has brought in since.
   if (auto wave = rules.getCurWaveByInitialNumber(rules.curwave); wave && wave->wavepower > 0)
-    waves += (wave->wavepower - wave->curwavepower) / wave->wavepower;
+    waves += std::min(1.f, (wave->wavepower - wave->curwavepower) / wave->wavepower);
   log("Infinite waves " + toText(waves));
   mission.infinite_points = std::floor(waves * (mission.infinite_difficulty * 100));
   log("Total points " + toText(mission.infinite_points));

@@ -43,7 +43,7 @@ TEST_F(Results, TheEndlessModeCountsBeatenWavesAndTheShareOfTheLast) {
   struct Case {
     float power, left, points;
   };
-  for (auto [power, left, points] : {Case{80, 20, 412}, Case{0, 0, 330}}) {
+  for (auto [power, left, points] : {Case{80, 20, 412}, Case{80, -400, 440}, Case{0, 0, 330}}) {
     begin(LevelDecriptor::Endless);
     auto wave = make<wWave>();
     wave->initial_number = game.rules->curwave = 4;
