@@ -86,7 +86,8 @@ class GameControl_battle : public Alive {
   // --- selection
   bool lockObject(mClickedObject*);
   void unLockObject(bool hide_panel);
-  void abandonDrag();  ///< no move and no shot: arrows and mark go, the gun fires on
+  /// No move and no shot: arrows and mark go, the gun fires on, and leaves the hand unless it is selected.
+  void abandonDrag();
 
   // --- super shots and weak points
   void updateMegashotStatus();      ///< after the selected gun was moved or tapped

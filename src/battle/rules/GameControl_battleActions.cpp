@@ -55,6 +55,9 @@ void GameControl_battle::abandonDrag() {
   if (!lockedObjectMD) return;
   lockedObjectMD->hideTarget();
   lockedObjectMD->deletePath();
+  if (lockedObject) return;
+  lockedObjectMD = nullptr;  // it was only picked up
+  MegaShotMode = false;
 }
 
 void GameControl_battle::updateMegashotStatus() {

@@ -120,7 +120,6 @@ void InputControl_battle::release(const Picked& picked) {
 void InputControl_battle::releaseInPause() {
   auto& rules = *level->gamecontrol;
   rules.abandonDrag();
-  if (!rules.lockedObject) rules.unLockObject(false);  // the gun was only picked up
   if (rules.EyeShotMode) level->towerView->hideRay();
 }
 

@@ -67,6 +67,15 @@ TEST_F(GunDrag, ASuperShotLetGoInAPauseIsKeptAndTheGunFiresOn) {
   EXPECT_TRUE(gun->megaShotCharged());
 }
 
+/// The next drag over the field would fire it, though nobody has chosen it.
+TEST_F(GunDrag, ARefusedSuperShotLeavesNoGunInHand) {
+  charge();
+  game.dragTo(middle(2, 0), {-100, 450});
+  EXPECT_FALSE(game.battle().gamecontrol->MegaShotMode);
+  game.dragTo({-500, -300}, {-700, -560});
+  EXPECT_TRUE(gun->megaShotCharged());
+}
+
 TEST_F(GunDrag, AnAimThatTheLastBattleLeftDoesNotSwallowIt) {
   InputControl_battle::megaStart = true;
   game.dragTo(middle(2, 0), middle(3, 2));
