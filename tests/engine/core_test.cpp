@@ -254,6 +254,17 @@ TEST(Event, HandlersMayRemoveThemselvesAndTheDeadAreSkipped) {
   EXPECT_EQ(a.heard, "1");
 }
 
+TEST(Event, HearsWhoStandsWhereADeadOneStood) {
+  Event<int> event;
+  std::optional<Ear> ear;
+  ear.emplace();
+  event.addOnce(&*ear, &Ear::hear);
+  ear.emplace().event = &event;
+  event.addOnce(&*ear, &Ear::hear);
+  event(1);
+  EXPECT_EQ(ear->heard, "1");
+}
+
 class sav_Thing {
  public:
   CLASS(sav_Thing)

@@ -60,8 +60,9 @@ class Event {
       std::memcpy(h.method, &method, sizeof(method));
       return h;
     }
+    /// A new object may stand where a dead one did, and is not the same.
     bool operator==(const Handler& o) const {
-      return object == o.object && !std::memcmp(method, o.method, sizeof(method));
+      return target == o.target && object == o.object && !std::memcmp(method, o.method, sizeof(method));
     }
   };
 
