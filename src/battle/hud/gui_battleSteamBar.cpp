@@ -142,6 +142,7 @@ void gui_battleSteamBar::burn() {
   steambutton->showPercent(percent);
   Main_Battle::self->towerView->updateSteamDuringEye(percent);
   if (can.steamAmount > 0) return;
+  oldcursteam = cursteam -= can.steamAmount;  // the eye's last gulp doesn't reach into the next can
   GameControl_battle::self->finishEye();
   setParametersToFinishedEye();
 }

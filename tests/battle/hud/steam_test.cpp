@@ -91,11 +91,11 @@ TEST_F(SteamBar, TheEyeBurnsTheLastFullCanAndWhatIsAddedMeanwhile) {
   EXPECT_EQ(button->button_text->vars, std::vector<std::string>{"50"});
   EXPECT_TRUE(litJoints().empty());
 
-  bar->addSteam(16);
+  bar->addSteam(13);
   bar->cursteam -= 100;
   game.step(2);
-  EXPECT_EQ(amounts(), (std::vector<int>{200, 200, 16, 0}));
-  bar->cursteam -= 16;
+  EXPECT_EQ(amounts(), (std::vector<int>{200, 200, 13, 0}));
+  bar->cursteam -= 16;  // it takes 4 at a time
   game.step(2);
   EXPECT_FALSE(game.rules->EyeShotMode);
   EXPECT_EQ(bar->curCan, -1);
