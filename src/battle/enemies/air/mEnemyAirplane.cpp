@@ -101,8 +101,8 @@ void mEnemyAirplane::turnAround() {
   side = side == "left" ? "right" : "left";
   view->flipHorizontal();
   // Coming in over the side that the camera has left, it gives the player a moment.
-  auto away = current_side > 0 ? battleMainCamera::SINGLE_WAVE_RIGHT : battleMainCamera::SINGLE_WAVE_LEFT;
-  if (level->cameramain->current_camera_status == away) additional_waiting = wait;
+  if (level->cameramain->current_camera_status == battleMainCamera::statusOf(current_side))
+    additional_waiting = wait;
   headFor({0, towerTop()});
 }
 

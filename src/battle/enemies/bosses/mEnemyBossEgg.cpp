@@ -91,8 +91,7 @@ void mEnemyBossEgg::waitAloft() {
     camera.moveToSingleWave(way);
     call_cameramove = true;
   }
-  auto itsSide = way > 0 ? battleMainCamera::SINGLE_WAVE_RIGHT : battleMainCamera::SINGLE_WAVE_LEFT;
-  if (camera.current_camera_status != itsSide) return;
+  if (camera.current_camera_status != battleMainCamera::statusOf(way)) return;
   call_cameramove = false;
   startMovingDown();
 }

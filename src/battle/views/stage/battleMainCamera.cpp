@@ -264,9 +264,7 @@ void battleMainCamera::stepSingleWave() {
     camera->setLocalPos({place.x, camera->localPos().y, camera->localPos().z});
   }
   if (single_wave_moving) return;
-  current_camera_status = currentwaveposition() == 0  ? CENTER
-                          : currentwaveposition() > 0 ? SINGLE_WAVE_RIGHT
-                                                      : SINGLE_WAVE_LEFT;
+  current_camera_status = statusOf(currentwaveposition());
   if (interface) interface->updateGuiPosition();
 }
 

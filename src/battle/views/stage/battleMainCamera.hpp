@@ -1,5 +1,5 @@
 #pragma once
-// The camera on the battlefield: shakes, turns to one side, flies, zooms, and follows the leaving tower.
+// The camera on the battlefield: shakes, turns to one side, flies, zooms, and rises as the tower leaves.
 #include "engine/draw/camera.hpp"
 
 class Background;
@@ -11,6 +11,10 @@ class battleMainCamera : public Component {
   CLASS(battleMainCamera, Component)
   enum BATTLE_CAMERA_POSITION_STATUS : int { CENTER, SINGLE_WAVE_RIGHT, SINGLE_WAVE_LEFT };
   static constexpr int stepOrder = -100;
+  /// Of a view to that side: -1 left, 0 centre, 1 right.
+  static constexpr BATTLE_CAMERA_POSITION_STATUS statusOf(int side) {
+    return side == 0 ? CENTER : side > 0 ? SINGLE_WAVE_RIGHT : SINGLE_WAVE_LEFT;
+  }
 
   STATIC(Ref<battleMainCamera>, self);
   STATIC(float, single_wave_shift_border) = 740;  ///< how far it turns to a side
