@@ -33,14 +33,10 @@ void UIControl_battle::countStrike(gui_battleSWButton& strike) {
   check3WeaponsAchievement();
 }
 
-/// The games service says whether it is still to be earned.
 void UIControl_battle::check3WeaponsAchievement() const {
   bool usedAll = std::ranges::all_of(strikes(), [](auto& each) { return each->used > 0; });
-  auto achievements = AchievementsControl::self;
-  if (!usedAll || !achievements) return;
-  constexpr int unlocked = 2;
-  int state = achievements->isAchievementFinished(Medal::ThreeStrikes);
-  if (state >= 0 && state < unlocked) level->gamecontrol->updateAchievement(Medal::ThreeStrikes, 0);
+  if (usedAll && AchievementsControl::isToBeEarned(Medal::ThreeStrikes))
+    level->gamecontrol->updateAchievement(Medal::ThreeStrikes, 0);
 }
 
 // --- Victor's gun: the camera flies out to it and back ----------------------------------------------

@@ -28,6 +28,8 @@ int AchievementsControl::isAchievementFinished(int achid) const {
   return state;
 }
 
+bool AchievementsControl::isToBeEarned(int achid) { return self && self->isAchievementFinished(achid) == 1; }
+
 void AchievementsControl::UnlockAchievement(int id, int, bool show_panel) {
   if (show_panel) achievements_to_show.push_back(id);
   // The profile keeps it, and the next synchronisation sends it.

@@ -33,6 +33,8 @@ class AchievementsControl : public Component {
   void SynchronizeAchievementsWithServer() { synchronize_achievements_onload = true; }
   void LocateAchievementPanel();
   int isAchievementFinished(int achid) const;  ///< there: 2 finished, 1 not yet, -1 unknown
+  /// The games service lists it, and not as finished.
+  static bool isToBeEarned(int achid);
 
   void created() override;
   void frame() override;

@@ -82,9 +82,7 @@ void mBullet_sc::attackWeakPoint(vWeakPoint* weakPoint) {
 /// From the tenth soldier of one blade on, each counts, while the games service lists the medal as open.
 void mBullet_sc::addKilledEnemy(mEnemy* soldier) {
   static constexpr size_t many = 9;
-  constexpr int open = 1;
-  auto achievements = AchievementsControl::self;
-  if (!achievements || achievements->isAchievementFinished(Medal::TenByOneBlade) != open) return;
+  if (!AchievementsControl::isToBeEarned(Medal::TenByOneBlade)) return;
   if (!isIn(killedenemies, soldier)) killedenemies.push_back(soldier);
   if (killedenemies.size() > many) GameControl_battle::self->updateAchievement(Medal::TenByOneBlade, 1);
 }
