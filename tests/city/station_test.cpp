@@ -2,7 +2,6 @@
 #include "city/town.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/player/GiftManager.hpp"
-#include "windows/interface/zn_UIControl.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/trains/TrainCharacterControl.hpp"
 #include "worldmap/trains/gm_Train.hpp"

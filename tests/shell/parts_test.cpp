@@ -1,7 +1,6 @@
 // Texts on screen, pointer components, hot keys, sprite colours.
 #include <gmock/gmock-matchers.h>
 
-#include "battle/rules/Main_Battle.hpp"
 #include "city/zn_Level.hpp"
 #include "shell/SpriteColorTween.hpp"
 #include "shell/SpriteToAlpha.hpp"

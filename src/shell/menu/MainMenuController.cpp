@@ -9,7 +9,6 @@
 #include "shell/menu/MainMenuOptions.hpp"
 #include "shell/menu/MainMenuStartGameWindow.hpp"
 #include "shell/menu/gui_Authors.hpp"
-#include "shell/menu/mm_YesNowWindow.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/start/gui_GDRPAgreeWindow.hpp"
 

@@ -1,12 +1,10 @@
 // What must not cover what.
-#include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleBossBar.hpp"
 #include "battle/hud/gui_battleEnemyTooltip.hpp"
 #include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/tower/mTower.hpp"
 #include "battle/trial.hpp"
 #include "battle/views/stage/battleGuiCamera.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"

@@ -11,7 +11,6 @@
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
-#include "battle/views/enemies/vEnemy.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/views/tower/vTower.hpp"
 #include "gamedata/Constants.hpp"

@@ -1,6 +1,5 @@
 #include "worldmap/trains/views/gm_characterIcon.hpp"
 
-#include "worldmap/gm_Main.hpp"
 #include "worldmap/trains/gm_Train.hpp"
 #include "worldmap/trains/gm_TrainMission.hpp"
 #include "worldmap/zones/gm_Factory.hpp"

@@ -5,7 +5,6 @@
 #include "battle/player.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/Constants.hpp"
