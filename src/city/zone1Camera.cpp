@@ -75,13 +75,13 @@ const std::vector<float>* zoneGlobalMapCameraController::tableOfDevice() const {
 }
 
 auto zoneGlobalMapCameraController::setOverrideOnTypes(std::string_view name) -> Override {
-  constexpr auto unchanged = "MainMap scale wasn't changed because it was calculated to basic";
+  auto keepScale = [] {
+    log("MainMap scale wasn't changed because it was calculated to basic");
+    return Ready;
+  };
   if (name.find("dpi") == name.npos) return NoDensity;
   auto* table = tableOfDevice();
-  if (!table) {
-    log(unchanged);
-    return Ready;
-  }
+  if (!table) return keepScale();
   auto density = size_t(std::find(densityNames.begin(), densityNames.end(), name) - densityNames.begin());
   if (density >= table->size() || (*table)[density] <= 0) {
     gui_windDebug::setMainText("Unable to find appropriate scale. Scaling to fit height");
@@ -91,10 +91,7 @@ auto zoneGlobalMapCameraController::setOverrideOnTypes(std::string_view name) ->
   log("Changing scale of global map from " + toText(cam->scale()) + " to " + scale + " curdevise is  (" +
       device + ")");
   gui_windDebug::setMainText("Changing scale of global map " + scale + " (" + device + ")");
-  if ((*table)[density] == cam->scale()) {
-    log(unchanged);
-    return Ready;
-  }
+  if ((*table)[density] == cam->scale()) return keepScale();
   cam->presets.insert(cam->presets.begin(), "p_map " + scale);
   return Waiting;
 }

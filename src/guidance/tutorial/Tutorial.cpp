@@ -272,7 +272,8 @@ void Tutorial::loadStateFromSave() {
   bool isAnchorDone = group.anchor_index < index;
   log("Did we passed current group anchor: " + yesNo(isAnchorDone) + " start index of group: " +
       toText(group.start_index) + " (" + std::string(typeAt(group.start_index)) + ")");
-  isAnchorDone ? void(goOnBeyond(group)) : startFromGroup(group);
+  if (!isAnchorDone) return startFromGroup(group);
+  goOnBeyond(group);
 }
 
 void Tutorial::passOverGroup() {
