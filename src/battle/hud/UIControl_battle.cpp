@@ -52,6 +52,8 @@ void UIControl_battle::initialize(Main_Battle* battle) {
 void UIControl_battle::initializeStartGameParameters() {
   isInterfaceReady = moveToVictorSS = moveToElizabethSS = moveToVorSS = false;
   rockets_launch = nullptr;
+  farewell->setEnabled(false);
+  farewell->setProgress(0);
   toggleNormalSpeed();
   button_normal_speed->object->setActive(!isBossLevel(*level));
   button_first_speed->object->setActive(!isBossLevel(*level));

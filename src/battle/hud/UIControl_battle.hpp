@@ -25,6 +25,7 @@ class UIControl_battle : public Component {
   CLASS(UIControl_battle, Component)
   STATE(Ref<Main_Battle>, level);
   FIELD(Ref<battleGuiCamera>, guicamera);
+  FIELD(Ref<TweenAlpha>, farewell);  ///< all of it fades before the result
 
   // --- the left panel: the tower
   FIELD(Ref<TweenPosition>, left_interface_tween);

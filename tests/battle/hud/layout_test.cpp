@@ -86,7 +86,7 @@ TEST(BattleLayout, AMedalStandsInTheMiddleWhereverTheCameraLooks) {
   }
 }
 
-TEST(BattleLayout, AfterAVictoryTheTowerFliesHome) {
+TEST(BattleLayout, AfterAVictoryThePanelsLeaveAndTheTowerFliesHome) {
   BattleGame game(1);
   Trial{.zone = 12, .point = 2}.begin(game);
   auto& battle = game.battle();
@@ -98,4 +98,8 @@ TEST(BattleLayout, AfterAVictoryTheTowerFliesHome) {
   EXPECT_GT(battle.towerView->tower_graphics->object->pos().y, battle.cameramain->top_y_border())
       << "on her way home";
   EXPECT_TRUE(battle.bullets.empty()) << "nothing hangs in the air";
+  EXPECT_EQ(battle.uicontrol->object->alpha(), 0);
+
+  battle.uicontrol->initializeStartGameParameters();
+  EXPECT_EQ(battle.uicontrol->object->alpha(), 1) << "they are back for another try";
 }

@@ -74,6 +74,7 @@ void ScreensControl_battle::endBattle(LevelDecriptor::Result result) {
   level->uicontrol->toggleNormalSpeed();
   if (level->gamecontrol->EyeShotMode) level->gamecontrol->finishEye();
   level->uicontrol->steambar->setParametersToFinishedEye();
+  level->uicontrol->farewell->playForward();
 }
 
 void ScreensControl_battle::showVictoryScreen() {
