@@ -118,6 +118,11 @@ TEST_F(WindowTest, BuysTheItemOrTellsWhatIsMissing) {
   EXPECT_EQ(answers, "1 0 ");
   EXPECT_TRUE(window);
   EXPECT_EQ(manager().getTopWindow()->object->name, "mainShop");
+  PlayerInfo::self->cashCard = 50;  // bought there
+  manager().getTopWindow()->onClickClose();
+  game.seconds(0.5f);
+  EXPECT_EQ(manager().getTopWindow(), window);
+  EXPECT_EQ(value("yesno/current_cash_label/Label.text"), "55");
 
   manager().showYesNoBuyExit(gui_windYesNoBuyExit::Buy, item, me(), true, 99);  // the asker pays
   game.step();

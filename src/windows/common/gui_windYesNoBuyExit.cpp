@@ -34,9 +34,13 @@ void gui_windYesNoBuyExit::ask(const std::string& name, const std::string& curre
                                const std::string& cost) {
   buy_text->setVars({localized(name)});
   buy_text->initialize("wyn_buytext");
-  current_cash_label->setText(std::to_string(PlayerInfo::self->cashTotal()));
+  refresh();
   money_ico->set(currency);
   price->setText(cost);
+}
+
+void gui_windYesNoBuyExit::refresh() {
+  current_cash_label->setText(std::to_string(PlayerInfo::self->cashTotal()));
 }
 
 void gui_windYesNoBuyExit::loadInfoBuy(const Ptr<descr_shopItem>& item, Ref<qv7_YesNoHandler> asker,

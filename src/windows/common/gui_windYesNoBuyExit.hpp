@@ -56,6 +56,7 @@ class gui_windYesNoBuyExit : public gui_windInterfaceWindow {
 
   void initialize() override;
   void initializeButtonView() override;
+  void refresh() override;  ///< the shop may have lain over the question
   void handleHotKey(const HotKey&) override;
 
  private:
