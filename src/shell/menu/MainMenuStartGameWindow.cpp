@@ -54,8 +54,18 @@ void MainMenuProfilePlank::YesNoResult(int result) {
 
 // --- the list -----------------------------------------------------------------------------------------
 
+/// The start of the program makes a profile before the player has chosen a slot; as long as nobody has set
+/// foot in its city, there is no game to go on with.
+static bool isUntouched(const SavesProfile& profile) {
+  auto& first = profile.global_zones[0];
+  return profile.saveVersion == SavesProfile::currentVersion && first && first->state == 0;
+}
+
 void MainMenuStartGameWindow::start() {
-  for (auto& plank : profile_planks) plank->loadSavesInfo(Saves::getSavesFromSlot(plank->profile_number));
+  for (auto& plank : profile_planks) {
+    auto profile = Saves::getSavesFromSlot(plank->profile_number);
+    plank->loadSavesInfo(profile && !isUntouched(*profile) ? profile : nullptr);
+  }
 }
 
 void MainMenuStartGameWindow::play(bool show) {

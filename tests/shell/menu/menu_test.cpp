@@ -13,10 +13,12 @@
 namespace {
 
 struct MenuTest : ShellTest {
+  /// A slot as a played game leaves it.
   static void store(int slot, int level, int version = SavesProfile::currentVersion) {
     Saves::deInitialize();
     Saves::saveSlot = slot;
     Saves::load();
+    Saves::curSaves->global_zones[0]->state = 1;
     Saves::curSaves->player->level = level;
     Saves::curSaves->saveVersion = version;
     Saves::save();
@@ -34,10 +36,13 @@ struct MenuTest : ShellTest {
 TEST_F(MenuTest, SlotsTellWhatTheyHold) {
   store(2, 12);
   store(3, 5, 3);
+  store(1, 1);
+  Saves::curSaves->global_zones[0]->state = 0;  // made by the start of the program, never played
+  Saves::save();
   open();
   game.play("tap play\nwait 2\ntap slot2/card\nwait 30");  // too early: the list still fades in
   EXPECT_EQ(game.w.scene, "mainmenu_pc");
-  EXPECT_EQ(caption(1), "stMMLoadSave") << "the start of the program has begun a game there";
+  EXPECT_EQ(caption(1), "stMMEmptySave");
   EXPECT_EQ(caption(2), "stMMLoadSave");
   EXPECT_EQ(in<MainMenuProfilePlank>("slot2")->level_text->text, "12");
   EXPECT_EQ(caption(3), "stMMOutdated");
