@@ -109,10 +109,12 @@ void GameControl_battle::update() {
 
 void GameControl_battle::addFurtherWave() {
   if (waves.size() > 2) return;
-  if (infinite_generator)
+  if (infinite_generator) {
     addWave(infinite_generator->generateAdditionalWave());
-  else if (minigenerator)
+    log("generated wave with power " + toText(waves.back()->wavepower));
+  } else if (minigenerator) {
     addWave(minigenerator->generateAdditionalWave());
+  }
 }
 
 bool GameControl_battle::isWon() const {
@@ -130,7 +132,7 @@ void GameControl_battle::win() {
 }
 
 void GameControl_battle::stepWaves() {
-  bool previousFinished = false;
+  bool previousFinished = false, anyLeft = false;
   for (size_t i = 0; i < waves.size();) {
     auto wave = waves[i];
     if (previousFinished) {
@@ -146,7 +148,9 @@ void GameControl_battle::stepWaves() {
     if (std::find(waves_finished.begin(), waves_finished.end(), wave->initial_number) == waves_finished.end())
       waves_finished.push_back(wave->initial_number);
     waves.erase(waves.begin() + long(i));
+    anyLeft = true;
   }
+  if (anyLeft && !getCurWaveByInitialNumber(curwave)) log("Wave is not found");
 }
 
 bool GameControl_battle::mayBeHalted() const {
