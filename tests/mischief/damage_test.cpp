@@ -16,12 +16,19 @@ struct DamagedProfile : CityTest, testing::WithParamInterface<bool> {
 INSTANTIATE_TEST_SUITE_P(Rules, DamagedProfile, testing::Bool(),
                          [](auto& touch) { return touch.param ? "Touch" : "Desktop"; });
 
+/// The Gunroom draws every place, so this once took all memory; chance alone seldom meets it.
+static std::string withPlacesWithoutEnd(std::string profile) {
+  const std::string tag = "<free_warehouse_cells>";
+  size_t from = profile.find(tag) + tag.size();
+  return profile.replace(from, profile.find('<', from) - from, "2147483647");
+}
+
 TEST_P(DamagedProfile, StillOpensTheCity) {
   if (GetParam()) playByTouchRules();
   storyGoesOn = true;
   const std::string file = Files::data() + (GetParam() ? "/Saves/save.xml" : "/Saves/save1.xml");
   for (int round = 0; round < 60 && !HasFailure(); ++round) {
-    Files::write(file, spoilValues(sound));
+    Files::write(file, round ? spoilValues(sound) : withPlacesWithoutEnd(sound));
     restart();
     game.play("key escape\nwait 20\nkey tab\nwait 20");
     size_t errors = game.errors().size();

@@ -146,8 +146,9 @@ void SavesProfile::fillGaps() {
     achievements.push_back(fresh.achievements[i]);
   player->level = std::clamp(player->level, 1, Utilities::TOTAL_LEVELS_ALL);
   constexpr int most = 1'000'000'000;  // two such amounts can still be added
-  for (int* amount : {&player->money, &player->cashFree, &player->cashCard, &player->laserCur,
-                      &player->free_warehouse_cells})
+  for (int* amount : {&player->money, &player->cashFree, &player->cashCard, &player->laserCur})
     *amount = std::clamp(*amount, 0, most);
+  constexpr int mostPlaces = 1000;  // the Gunroom draws each of them
+  player->free_warehouse_cells = std::clamp(player->free_warehouse_cells, 0, mostPlaces);
   loadPlayerInfo();  // the fresh player took its place
 }
