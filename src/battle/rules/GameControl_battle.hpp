@@ -86,11 +86,11 @@ class GameControl_battle : public Alive {
   // --- selection
   bool lockObject(mClickedObject*);
   void unLockObject(bool hide_panel);
-  /// No move and no shot: arrows and mark go, the gun fires on, and leaves the hand unless it is selected.
-  void abandonDrag();
+  void letGo();  ///< after each press: a gun that was only picked up leaves the hand, a selected one stays
+  void abandonDrag();  ///< no move and no shot: arrows and mark go, the gun fires on
 
   // --- super shots and weak points
-  void updateMegashotStatus();      ///< after the selected gun was moved or tapped
+  void updateMegashotStatus();      ///< after a press, and when another gun is selected
   void handleMegaShot(vec2 point);  ///< fires, when the gun, the side and the angle allow it
   void handleMouseUp(vec2) { unLockObject(true); }
   void updateWeakPoints();

@@ -50,14 +50,16 @@ void GameControl_battle::unLockObject(bool hide_panel) {
   if (hide_panel) level->uicontrol->hideBottomPlankInfo();
 }
 
+void GameControl_battle::letGo() {
+  if (!lockedObject) lockedObjectMD = nullptr;
+  updateMegashotStatus();
+}
+
 void GameControl_battle::abandonDrag() {
   clearHCTargetPoints();
   if (!lockedObjectMD) return;
   lockedObjectMD->hideTarget();
   lockedObjectMD->deletePath();
-  if (lockedObject) return;
-  lockedObjectMD = nullptr;  // it was only picked up
-  MegaShotMode = false;
 }
 
 void GameControl_battle::updateMegashotStatus() {
@@ -92,7 +94,6 @@ void GameControl_battle::handleMegaShot(vec2 point) {
   cannon->megaShot(point);
   cannon->blockShootingMS = false;
   MegaShotMode = false;
-  if (!lockedObject) lockedObjectMD = nullptr;  // it was only picked up for this shot
 }
 
 uint32_t GameControl_battle::superShotTypes() const {

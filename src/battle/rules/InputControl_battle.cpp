@@ -28,21 +28,20 @@ void InputControl_battle::update() {
   mousePos = level->cameramain->cam->toWorld(Input::pointer()).xy();
   changeSpeed();
   if (Widgets::pressed()) return;
-  if (Input::down()) megaStart = false;
-  if (Input::up() && !rules.takesOrders()) releaseInPause();
-  if (rules.inVorSS && Input::up()) return rules.addVorTarget(mousePos);
   if ((mousePos - mouse_downed_pos).length() > dragStart) mouse_downed = false;
-  if (!rules.takesOrders()) return;
 
   vec2 eyeAim = mousePos;
   bool aimsBesideFinger = rules.EyeShotMode && !level->TUTORIAL_ACTIVE && Utilities::isMobile();
   if (aimsBesideFinger) eyeAim = eyeAim + eye_target_bzz_diff;
-  if (Input::down())
+  if (Input::down()) letGo();  // the last battle may have ended in the middle of a press
+  if (Input::up()) {
+    release(eyeAim);
+    letGo();
+  } else if (rules.takesOrders() && Input::down()) {
     press(pick(eyeAim), eyeAim);
-  else if (Input::up())
-    release(pick(eyeAim));
-  else if (Input::held())
+  } else if (rules.takesOrders() && Input::held()) {
     drag(pick(eyeAim), eyeAim);
+  }
 }
 
 void InputControl_battle::changeSpeed() {
@@ -100,27 +99,28 @@ void InputControl_battle::drag(const Picked& picked, vec2 eyeAim) {
   }
 }
 
-void InputControl_battle::release(const Picked& picked) {
+void InputControl_battle::release(vec2 eyeAim) {
   auto& rules = *level->gamecontrol;
-  megaStart = false;
-  bool isTap = std::exchange(mouse_downed, false);
-  if (mayAimEye())
-    level->towerView->hideRay();
-  else if (picked.cell)
+  if (!rules.takesOrders()) rules.abandonDrag();  // begun before the pause, it comes to nothing
+  if (rules.inVorSS) return rules.addVorTarget(mousePos);
+  if (!rules.takesOrders() || mayAimEye()) return;
+  auto picked = pick(eyeAim);
+  bool isTap = mouse_downed || !rules.lockedObjectMD;
+  if (picked.cell)
     picked.cell->handleMouseUp();
-  else if (picked.enemy && (isTap || !rules.lockedObjectMD))
+  else if (isTap && picked.enemy)
     rules.lockObject(picked.enemy);
-  else if (isTap || !rules.lockedObjectMD)
+  else if (isTap)
     rules.handleMouseUp(mousePos);
   else
     dropGun(picked.nothing);
 }
 
-/// What the press had begun before the pause comes to nothing.
-void InputControl_battle::releaseInPause() {
-  auto& rules = *level->gamecontrol;
-  rules.abandonDrag();
-  if (rules.EyeShotMode) level->towerView->hideRay();
+/// Every press ends here, whatever came of it.
+void InputControl_battle::letGo() {
+  mouse_downed = megaStart = false;
+  level->gamecontrol->letGo();
+  level->towerView->hideRay();
 }
 
 /// Whether the selected gun could fire its super shot to this side. From the shaft none does.

@@ -33,8 +33,8 @@ class InputControl_battle : public Alive {
   bool mayAimEye() const;
   void press(const Picked&, vec2 eyeAim);
   void drag(const Picked&, vec2 eyeAim);
-  void release(const Picked&);
-  void releaseInPause();
+  void release(vec2 eyeAim);
+  void letGo();
   void dragGun();
   void dropGun(bool overNobody);
 };

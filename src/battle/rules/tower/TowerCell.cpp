@@ -42,11 +42,16 @@ void TowerCell::initialize(int atRow, int atCol, bool enabled) {
 void TowerCell::initializeStartGameParameters() {
   occupator = nullptr;
   cannon_engager = nullptr;
-  wasMouseDowned = false;
+  forgetPress();
 }
 
 void TowerCell::update() {
-  if (!rectGlobal.contains(InputControl_battle::mousePos)) wasMouseDowned = false;
+  if (!rectGlobal.contains(InputControl_battle::mousePos)) forgetPress();
+}
+
+void TowerCell::forgetPress() {
+  wasMouseDowned = false;
+  pressed = nullptr;
 }
 
 bool TowerCell::isFreeToGoIn(const mCannon* gun) const {
@@ -79,7 +84,7 @@ void TowerCell::handleMouseDown() {
 
 void TowerCell::handleMouseMove() {
   auto gun = rules().lockedObjectMD;
-  if (isEyeInUse() || !gun || (wasMouseDowned && pressed)) return;
+  if (isEyeInUse() || !gun || pressed) return;
   if (!occupator && gun->mdpath) {
     gun->mdpath->calculatePath(gun->cell, this);
     gun->mdpath->printPath();
@@ -98,8 +103,6 @@ void TowerCell::handleMouseUp() {
   if (wasMouseDowned) return mouseClick();
   if (gun && gun->mdpath) {
     sendGun(*gun);
-    if (!rules().lockedObject) rules().lockedObjectMD = nullptr;
-    rules().updateMegashotStatus();
   } else {
     rules().unLockObject(true);
     log("TowerCel End");
@@ -107,8 +110,9 @@ void TowerCell::handleMouseUp() {
 }
 
 void TowerCell::mouseClick() {
-  wasMouseDowned = false;
-  if (auto tapped = pressed ? pressed : occupator) {
+  auto tapped = pressed ? pressed : occupator;
+  forgetPress();
+  if (tapped) {
     if (rules().lockedObject.get() == tapped.get())
       rules().unLockObject(true);
     else if (!tapped->swarmed)
@@ -122,7 +126,6 @@ void TowerCell::mouseClick() {
   if (!gun) return rules().unLockObject(true);
   if (!gun->mdpath) drawnPath(*gun).calculatePath(gun->cell, this);
   sendGun(*gun);
-  rules().updateMegashotStatus();
 }
 
 void TowerCell::sendGun(mCannon& gun) {

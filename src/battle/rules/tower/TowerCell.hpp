@@ -21,7 +21,7 @@ class TowerCell : public Component {
   STATE(float, height) = 0;
   Rect rectGlobal;
   STATE(bool, wasMouseDowned) = false;  ///< the present press began here and has not left the cell
-  STATE(Ref<mCannon>, pressed);         ///< the gun that it began on; one on its way may have left since
+  STATE(Ref<mCannon>, pressed);         ///< the gun that it began on, which may have walked on since
 
   void initialize(int atRow, int atCol, bool enabled);
   void initializeStartGameParameters();
@@ -46,5 +46,6 @@ class TowerCell : public Component {
   std::string ToString() const;
 
  private:
+  void forgetPress();
   static void sendGun(mCannon&);  ///< along the way that is drawn for it
 };
