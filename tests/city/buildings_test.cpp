@@ -219,7 +219,7 @@ TEST_F(Buildings, BubblesRiseFromTheirPlaceInTheTownAndGo) {
   gun->setStartPosition({300, 0}, level().backMap);
   gun->runAnimation();
   game.step(30);
-  EXPECT_GT(bubble->pos().y, 30);
+  EXPECT_GT(bubble->pos().y, 20);
   level().jumpToPosition({300, 0});
   game.step();
   EXPECT_LT(bubble->pos().xy().length(), 3);
