@@ -5,6 +5,8 @@
 #include "battle/enemies/ground/mEnemyUnit1.hpp"
 #include "battle/enemies/ground/mEnemyWalkerDrop.hpp"
 #include "battle/enemies/mBulletEnemy.hpp"
+#include "battle/rules/waves/wPlatoon.hpp"
+#include "battle/views/enemies/vBulletEnemy.hpp"
 #include "battle/weapons/fixture.hpp"
 
 static size_t count(const GunBattle& game, const std::string& kind) {
@@ -101,8 +103,14 @@ TEST(EnemyOfItsKind, ThoseWhoFireAtGunsPutThemOutOfAction) {
     GunBattle game;
     auto gun = game.gun("mc0");
     game.add(kind, {560, -560});
-    EXPECT_TRUE(game.secondsUntil([&] { return kind == "TankBugs" ? gun->swarmed : gun->shocking; }, 6))
-        << kind;
+    auto hasHit = [&] {
+      for (auto& any : game.battle->bullets)
+        if (auto* shell = dynamic_cast<mBulletEnemy*>(any.get())) {
+          EXPECT_GT(shell->view->getPosition().y, wPlatoon::borderBottom) << "its arc leads underground";
+        }
+      return kind == "TankBugs" ? gun->swarmed : gun->shocking;
+    };
+    EXPECT_TRUE(game.secondsUntil(hasHit, 6)) << kind;
   }
 }
 
