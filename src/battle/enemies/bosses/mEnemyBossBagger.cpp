@@ -175,7 +175,7 @@ void mEnemyBossBagger::launchBullet(vBagger_Gun& gun) {
     bullet = level->make<mBulletEnemy_Roy>();
   else
     bullet = level->make<mBulletEnemy_SileziaPlasma>();
-  bullet->initialize(*this, *gun.object, muzzle, description->special_attack, victims_.at(shot));
+  bullet->initialize(*this, *view->object, muzzle, description->special_attack, victims_.at(shot));
 }
 
 void mEnemyBossBagger::launchRocket(vBagger_Gun& gun) {
