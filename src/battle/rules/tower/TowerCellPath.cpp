@@ -81,9 +81,11 @@ Arrow lastArrow(vec2 previous, vec2 cell) {
     return {"arrpath_UH_TOP", false, up, {0, up ? -31.5f : 31.5f}};
   }
   bool left = goesLeft(previous, cell);
-  // The picture that leads out of the shaft ends at its pivot: here it is to end in the shaft's middle.
-  if (cell.y == 1) return {"arrpath_RH", left, false, {}};
-  return {"arrpath_PLKF", left, false, {left ? 28.f : -28.f, 0}};
+  bool inShaft = cell.y == 1;
+  return {inShaft ? "arrpath_RH" : "arrpath_PLKF",
+          left,
+          false,
+          {(inShaft ? 61.5f : 28) * (left ? 1.f : -1.f), 0}};
 }
 
 Arrow middleArrow(vec2 previous, vec2 cell, vec2 next) {

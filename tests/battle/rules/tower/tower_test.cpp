@@ -49,6 +49,10 @@ TEST(Tower, ArrowsShowTheWayOnceAndVanish) {
   path.printPath();
   EXPECT_FALSE(first);
   EXPECT_TRUE(arrows.empty());
+
+  path.calculatePath(tower.cell(2, 2), tower.cell(2, 1));
+  path.printPath();
+  EXPECT_EQ(arrows.at(1)->pos().x, 61.5f) << "it leads up to the shaft's middle, not past it";
 }
 
 TEST(Tower, CellsTakeOneGunAndOneReservation) {
