@@ -134,7 +134,11 @@ void mBullet_rc::getAttacked() {
 
 // --- super shots ------------------------------------------------------------------------------------
 
-void mBullet_rc::attackWeakPoint(vWeakPoint* weakPoint) { weakPoint->getHitByBullet(*this); }
+/// Then it leaves no trail.
+void mBullet_rc::attackWeakPoint(vWeakPoint* weakPoint) {
+  weakPoint->getHitByBullet(*this);
+  onDelete = true;
+}
 
 template <class Hurt>
 void mBullet_rc::strikeAround(vec3 centre, float radius, float weakPointRadius, Hurt&& hurtBody) {
