@@ -58,6 +58,9 @@ void Main_Battle::start() {
   if (dustparticle) dustparticle->stop();
   uicontrol = world().named("battle_ui")->get<UIControl_battle>();
   screenscontrol->initialize(this);
+  Rect view = cameramain->cam->view();
+  log("CamerarealRect " + toText(view.x) + "," + toText(view.y) + " " + toText(view.w) + "x" +
+      toText(view.h) + " LeftBoud: " + kindOf<vec3>().print(&leftBound));
   initializeStartGameParameters(false);
   uicontrol->initialize(this);
   prepared = true;

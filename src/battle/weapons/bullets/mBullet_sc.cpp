@@ -3,8 +3,10 @@
 #include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/mEnemy.hpp"
 #include "battle/rules/GameControl_battle.hpp"
+#include "battle/views/enemies/vEnemy.hpp"
 #include "battle/views/guns/vBullet.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
+#include "engine/physics/physics.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
@@ -68,9 +70,19 @@ void mBullet_sc::attackEnemy(mEnemy* struck) {
 bool mBullet_sc::checkWeakPointIntersection(mEnemy* struck) {
   if (waiting_trail || onDelete) return false;
   if (mStraightBullet::checkWeakPointIntersection(struck)) return true;
-  vec3 at = getPosition();
-  log("posbul: " + toText(at.x) + "," + toText(at.y));
+  logMiss(*struck);
   return false;
+}
+
+/// Where it looked for a weak point, and what it met instead.
+void mBullet_sc::logMiss(const mEnemy& struck) const {
+  vec3 at = getPosition();
+  std::string text = "posbul: " + kindOf<vec3>().print(&at);
+  auto depths = struck.view->getWeakPointsZArray(*cannon);
+  for (size_t i = 0; i < depths.size(); ++i) text += " pos" + std::to_string(i) + " " + toText(depths[i]);
+  for (auto& hit : Physics::ray(at.xy(), velocity, weakPointReach()))
+    text += " hitcollname " + hit.collider->object->name;
+  log(text);
 }
 
 /// Not that of an enemy it has cut before.

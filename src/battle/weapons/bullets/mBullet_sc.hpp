@@ -24,4 +24,5 @@ class mBullet_sc : public mStraightBullet {
 
  private:
   void destroyBullet();
+  void logMiss(const mEnemy&) const;
 };
