@@ -107,8 +107,12 @@ void mBullet_pc::burst(const Ref<vBullet>& shot) const {
   level->destroyObject(shot->object);
 }
 
+/// The end of a battle takes it out of the air, where it strikes nothing.
 void mBullet_pc::dispose() {
-  for (auto& pellet : pellets) burst(pellet.view);
+  pellets.push_back({view, {}, 0});
+  for (auto& pellet : pellets) {
+    if (onDelete) burst(pellet.view);
+    if (pellet.view) level->destroyObject(pellet.view->object);
+  }
   pellets.clear();
-  burst(view);
 }
