@@ -12,7 +12,7 @@ class gm_Ship : public gm_Vehicle {
   /// Waits at waypoint `startposition` if `start_pos` is set, else takes the train over where it is.
   void prepareShip(int dir, bool start_pos, int startposition);
   void gUpdate();
-  void rotateShip() { turnTo(*shipinfo, isInAlpha()); }
+  void rotateShip() { turnTo(*shipinfo, false); }
   void show() { setSeen(true); }
   void hide() { setSeen(false); }
 
