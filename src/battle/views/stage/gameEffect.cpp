@@ -35,12 +35,12 @@ void gameEffect::resumeAnimation() {
 }
 
 void gameEffect::frame() {
-  // A mark with a time of its own announces a shot: it waits as that does, and goes when none will come.
-  bool isMark = effect_max_time > 0;
+  if (onDelete) return world().destroy(object);
+  // A mark with a time of its own announces a shot, and waits as that does.
   auto rules = GameControl_battle::self;
-  bool battleIsOver = rules && rules->state == GameControl_battle::GAME_ENDED;
-  if (onDelete || (isMark && battleIsOver)) return world().destroy(object);
-  if (paused || (isMark && !GameControl_battle::inGame())) return;
+  bool battleWaits = rules && (rules->state == GameControl_battle::PAUSE ||
+                               rules->state == GameControl_battle::ACTIVE_PAUSE);
+  if (paused || (effect_max_time > 0 && battleWaits)) return;
   counter += world().dt;
   if (isParticles && anim && anim->finished() && sprite) sprite->setEnabled(false);
   if (isOver()) world().destroy(object);

@@ -64,8 +64,10 @@ TEST(Effects, AMarkLastsAsLongAsItsMakerSays) {
   auto late = game.battle->prefabs->showEffect("boss_silezia_aim", {});
   late->effect_max_time = 2;
   game.battle->gamecontrol->state = GameControl_battle::GAME_ENDED;
-  game.step(2);
-  EXPECT_FALSE(late) << "no shot comes any more";
+  game.seconds(1.9f);
+  EXPECT_TRUE(late);
+  game.seconds(0.2f);
+  EXPECT_FALSE(late) << "it hangs in the air after the battle";
 }
 
 TEST(Effects, MirroredAndTurned) {
