@@ -6,6 +6,7 @@
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/views/enemies/parts/vDeathParts.hpp"
 #include "battle/views/enemies/parts/vHealthEnemy.hpp"
+#include "battle/views/enemies/parts/vMinorPlank.hpp"
 #include "battle/views/enemies/parts/vTarget.hpp"
 #include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
@@ -59,6 +60,12 @@ bool vEnemy::burns() const { return model->burning && model->alive(); }
 
 void vEnemy::showSmokeParticles() { switchAll(smoke_particles, true); }
 void vEnemy::hideSmokeParticles() { switchAll(smoke_particles, false); }
+
+void vEnemy::pauseAnimation() {
+  freeze(true);
+  for (auto* part : object->all<vMinorPlank>())
+    if (!part->anim_main->enabled()) log("Speed of animation " + toText(part->anim_main->speed));
+}
 
 /// Only what the pause stopped goes on after it: a load that hangs under its carrier stays still.
 void vEnemy::freeze(bool on) {

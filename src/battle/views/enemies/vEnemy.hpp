@@ -71,7 +71,7 @@ class vEnemy : public vClickedObject {
   virtual double getCurrentAnimStartPoint(const std::string& /*state*/) const { return -1; }
   virtual float getCurrentClipLength(const std::string& /*state*/) const { return -1; }
   virtual void setAnimatorEnabledStatus(bool) {}  ///< off while a carrier holds it
-  void pauseAnimation() { freeze(true); }
+  void pauseAnimation();
   void resumeAnimation() { freeze(false); }
   virtual Rect getBounds() const { return {}; }
 
