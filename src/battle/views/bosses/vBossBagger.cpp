@@ -56,10 +56,9 @@ vMinorPlank* vBossBagger::partFor(const std::string& state) const {
 
 void vBossBagger::playAnimation(const std::string& state) {
   log("Setted anim to Bagger " + state);
-  if (auto* part = partFor(state))
-    part->playAnimation(state);
-  else
-    vBoss::playAnimation(state);
+  auto* part = partFor(state);
+  if (!part) return vBoss::playAnimation(state);
+  if (model->alive()) part->playAnimation(state);
 }
 
 EnemyClip vBossBagger::hasClipFinished(const std::string& state) const {
@@ -105,7 +104,7 @@ void vBossBagger::standOnField() {
 
 void vBossBagger::explodeCarriage() {
   teleshka_exploded = true;
-  if (!teleshka_weakpoint->isFinished()) teleshka_weakpoint->explode();
+  teleshka_weakpoint->explode();
   SoundManager::playBigExplosion("bagger_teleshka");
   dynamic_cast<mEnemyBossBagger&>(*model).deactivateUnit2Pool();
 }

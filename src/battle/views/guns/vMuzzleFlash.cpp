@@ -3,10 +3,12 @@
 REGISTER(vMuzzleFlash)
 
 void vMuzzleFlash::play() {
+  shown_ = 0;
   object->setActive(true);
   object->get<SpriteAnimator>()->play();
 }
 
 void vMuzzleFlash::frame() {
-  if (object->get<SpriteAnimator>()->finished()) object->setActive(false);
+  bool isOver = frames > 0 ? ++shown_ == frames : object->get<SpriteAnimator>()->finished();
+  if (isOver) object->setActive(false);
 }

@@ -2,8 +2,10 @@
 #include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/fixture.hpp"
 #include "battle/views/bosses/vBossAirship.hpp"
+#include "battle/views/bosses/vBossBagger.hpp"
 #include "battle/views/bosses/vBossSilezia.hpp"
 #include "battle/views/enemies/parts/vArmorParts.hpp"
+#include "battle/views/enemies/parts/vMinorPlank.hpp"
 
 static Ref<mEnemy> addBoss(EnemyBattle& game, const std::string& name, vec2 at) {
   game.battle->tower->health = 1e6f;
@@ -46,6 +48,9 @@ TEST(BossViews, BaggerRocksInItsDeath) {
   boss->die();
   auto frame = boss->view->object->below("frame");
   EXPECT_TRUE(game.secondsUntil([&] { return std::abs(std::remainder(frame->angle(), 360.f)) > 2; }, 4));
+  boss->view->playAnimation("Shake");
+  auto& shaker = *dynamic_cast<vBossBagger&>(*boss->view).shaker;
+  EXPECT_FALSE(shaker.request.isAskedFor("Shake")) << "no hit shakes it any more";
 }
 
 TEST(BossViews, EggLeavesNoShadowInTheSky) {
