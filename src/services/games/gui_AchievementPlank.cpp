@@ -35,6 +35,6 @@ void gui_AchievementPlank::onTweenPosition() {
 
 void gui_AchievementPlank::frame() {
   if (counter <= 0) return;
-  counter = std::max(0.f, counter - world().realDt());
+  counter = std::max(0.f, counter - world().dt);
   if (counter == 0) hide();
 }
