@@ -88,7 +88,7 @@ void gm_Main::hide() {
 }
 
 void gm_Main::handleHotKey(const HotKey& key) {
-  if (TUTORIAL_SCROLL_BLOCK || forcedMoving || forcedScaling || !onScreen || isShowingEvent()) return;
+  if (TUTORIAL_SCROLL_BLOCK || forcedMoving || forcedScaling || !onScreen || runningEvent()) return;
   if (key.action == "globalmap" || key.action == "return") zn_ScreensControl::self->hideGlobalMap();
 }
 
@@ -97,8 +97,6 @@ Ref<gmGlobalEvent> gm_Main::runningEvent() const {
     if (event->isDue()) return event;
   return nullptr;
 }
-
-bool gm_Main::isShowingEvent() const { return onScreen && runningEvent(); }
 
 void gm_Main::layNewRails() {
   auto& profile = *Saves::curSaves;

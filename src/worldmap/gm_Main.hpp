@@ -67,8 +67,6 @@ class gm_Main : public Component {
   void show();
   void hide();
   void handleHotKey(const HotKey&);
-  /// A story event plays or is about to. No window that can wait should cover it.
-  bool isShowingEvent() const;
 
   // --- zones and what stands in them
   static Ref<gm_ZoneButton> getZoneFromId(int id);

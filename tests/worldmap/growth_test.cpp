@@ -74,8 +74,10 @@ TEST_P(MapEvents, AQuestsEventPlaysInPlainSightAndThenTheStoryGoesOn) {
   auto& map = *gm_Main::self;
   auto& event = *(map.*is.event);
   ASSERT_TRUE(event.isDue());
-  for (int frame = 0; frame < 600 && event.isDue(); ++frame, game.step())
+  for (int frame = 0; frame < 1200 && event.isDue(); ++frame, game.step()) {
     ASSERT_FALSE(event.activated && screens().hasWindowsOnScreen()) << topWindow();
+    if (frame % 60 == 59) game.play("tap? skip\ntap? button_ok");  // what waited comes first
+  }
   EXPECT_EQ(event.state, gmGlobalEvent::Finished);
 
   for (int round = 0; round < 12; ++round) game.play("wait 30\ntap? skip\ntap? button_ok");

@@ -6,7 +6,6 @@
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
-#include "worldmap/gm_Main.hpp"
 
 using Entry = zn_queueWindDescriptor;
 
@@ -38,7 +37,6 @@ void zn_ScreensControl::removeWindowFromQueueAt(size_t index) {
 void zn_ScreensControl::vUpdate() {
   if (zn_Level::TUTORIAL_MODE || hasWindowsOnScreen()) return;
   if (tower_throw_showed || level->started_loading_level) return;  // it would go with the scene, unanswered
-  if (gm_Main::self && gm_Main::self->isShowingEvent()) return;
   hasWindowsInQueue() ? openQueuedWindow() : openPopUp();
 }
 
