@@ -61,6 +61,21 @@ TEST_F(TowerWindow, RepairTakesWhatGoldThereIs) {
   EXPECT_EQ(player().towerHealth, Constants::TOWER_BASIC_HEALTH);
 }
 
+TEST_F(TowerWindow, TheChosenTechStaysWhileItCanBePaid) {
+  player().curTowerExp = 30;
+  player().towerTechs = {72};
+  player().towerHealth = Constants::TOWER_BASIC_HEALTH - 10;
+  player().money = 250;
+  stock("Metall_8", 2);
+  enter();
+  openTower();
+  clickNode(78);
+  for (auto aside : {"@top/twFloors", "@top/0001", "@top/button_repair_button"}) click(aside);
+  EXPECT_EQ(panel().laser_damage->label->tint, Constants::COLOR_GREEN_VALUE);
+  clickNode(78);
+  EXPECT_TRUE(profile().isResearchingTech(78));
+}
+
 TEST_F(TowerWindow, NothingStartsWhileItFadesOrAGunIsResearched) {
   player().curTowerExp = 30;
   enter();

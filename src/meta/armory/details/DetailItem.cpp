@@ -59,7 +59,7 @@ void DetailItem::onTap() {
 
 void DetailItem::onDoubleTap() {
   if (!labcover->window->mayAct()) return;
-  labcover->window->deselect();
+  labcover->window->leaveTree();
   isDragging = true;
   labcover->dropItemOnTechPanel(object);
 }

@@ -62,6 +62,7 @@ class gui_windArmoryCarrier : public ResearchWindow {
   Ref<ResearchTree> tree() const override;
   void previewTech(const descr_Techs&) override;
   void revertToGunStats() override;
+  void leaveTree() override { deselect(); }
   void setDraggingItemInfo(int exp) override;
   void clearDraggingItemInfo() override;
 

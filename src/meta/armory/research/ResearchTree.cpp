@@ -34,8 +34,9 @@ void ResearchTree::frame() {
   Circumstances now = circumstances();
   if (now == drawn_) return;
   if (now.level != drawn_.level) applyBuildingLocks();
-  deselect();
   redraw();
+  bool mayStay = selected && selected->price_state;
+  mayStay ? showValues() : deselect();
 }
 
 // --- the scale ----------------------------------------------------------------------------------------
@@ -83,7 +84,12 @@ void ResearchTree::selectTech(TechNode& node) {
   deselect();
   selected = &node;
   showTechTooltip(node);
-  if (node.state == TechNode::Available) window->previewTech(*node.tech);
+  showValues();
+}
+
+void ResearchTree::showValues() {
+  window->revertToGunStats();
+  if (selected && selected->state == TechNode::Available) window->previewTech(*selected->tech);
 }
 
 void ResearchTree::deselect() {
@@ -124,7 +130,7 @@ void ResearchTree::onDragEnd(Object* dragged) {
   } else {
     SoundManager::playShowPopUp();
   }
-  window->revertToGunStats();
+  showValues();
   redraw();
   tellTutorial({detailEvent()}, window);
   Saves::save();

@@ -36,6 +36,7 @@ class ResearchTree : public Component {
   void hideAdditionalBar() { exp_bar_add->object->setActive(false); }
 
   void selectTech(TechNode&);
+  void showValues();  ///< the owner's, or what the chosen tech would make of them
   virtual void deselect();
   virtual void showTechTooltip(const TechNode&);
   virtual void startLabWork(TechNode&) = 0;

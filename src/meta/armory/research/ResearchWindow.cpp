@@ -27,7 +27,7 @@ void ResearchWindow::hideToolTips() { hideCityTooltips(); }
 Ref<Panel> ResearchWindow::tooltipPanel() const { return panels.back(); }
 
 void ResearchWindow::showToolTip(vec3 at, const std::string& textid) {
-  deselect();
+  leaveTree();
   zn_UIControl::self->showToolTip(at, tooltipPanel(), textid);
 }
 

@@ -31,6 +31,7 @@ class ResearchWindow : public gui_windInterfaceWindow {
   virtual void clearDraggingItemInfo();
 
   void deselect();
+  virtual void leaveTree() { hideToolTips(); }  ///< for a tap on a value or a detail
   void onFreeSpaceClick() { deselect(); }
   ACTION(onFreeSpaceClick)
   void hideToolTips();

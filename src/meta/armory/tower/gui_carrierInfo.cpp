@@ -5,6 +5,7 @@
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "meta/armory/research/ResearchTree.hpp"
 #include "meta/armory/research/ResearchWindow.hpp"
 #include "meta/armory/tower/repair.hpp"
 #include "shell/text/loc_Text.hpp"
@@ -70,5 +71,5 @@ void gui_carrierInfo::showRepair() {
 }
 
 void gui_carrierInfo::onRepairClick() {
-  if (!TUTORIAL_BLOCK && window->mayAct() && repairTower()) setInfo();
+  if (!TUTORIAL_BLOCK && window->mayAct() && repairTower()) window->tree()->showValues();
 }
