@@ -47,8 +47,6 @@ class zn_Building : public Component {
   void onBuildingClick(MouseInteractive* sender = nullptr);
   void onDown(MouseInteractive*);
   void onUp(MouseInteractive*);
-  /// The build window for an empty plot, else the upgrade window.
-  void showBuildOrUpgradeWindow();
   void deUp(bool noAnimation);
 
   void frame() override;
@@ -76,6 +74,8 @@ class zn_Building : public Component {
 
   void listenTo(zn_BuildingView&);
   void tellTutorialOfTap() const;
+  /// The build window for an empty plot, else the upgrade window.
+  void showBuildOrUpgradeWindow();
   /// What waits under the icon doesn't fit into the Warehouse; `counter` of the top bar shows it.
   void refuseToCollect(gui_BuildingIcon& icon, std::string_view counter) const;
 

@@ -75,7 +75,7 @@ bool gui_questTask::leadToTask() const {
     aimMapAt(*place);
     screens.showGlobalMap();
   } else if (task->type == "upgradeBuilding") {
-    zn_GameControl::self->getBuildingByName(task->name)->showBuildOrUpgradeWindow();
+    screens.showUpgradeBuilding(zn_GameControl::self->getBuildingByName(task->name));
   } else if (research && task->name == "tower") {
     screens.showCarrierWindow();
   } else if (research || task->type == "addCannon") {

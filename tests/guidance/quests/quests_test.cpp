@@ -267,7 +267,7 @@ INSTANTIATE_TEST_SUITE_P(Task, ShowMe,
                                                  {"z4q2", 1, ""},
                                                  {"z4q4", 2, "upgradebuilding"},
                                                  {"z5q2", 1, ""},
-                                                 {"z6q2", 2, "buildwindow"},
+                                                 {"z6q2", 2, "upgradebuilding"},
                                                  {"z7q4", 2, "carrArmory"}}),
                          testing::PrintToStringParamName());
 
