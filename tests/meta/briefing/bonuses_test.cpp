@@ -47,7 +47,8 @@ TEST_F(Bonuses, AZoneSetsItsOwnPriceOnTheDesktopOnly) {
   buy("treacle/button_add");
   EXPECT_EQ(std::pair(player().money, held(1)), std::pair(0, 1));
   player().cashFree = listed(3);
-  buy("otto/button_add");  // prisms are taken as the shop lists them
+  EXPECT_EQ(text("otto/buy_text"), toText(listed(3)));  // prisms are asked and taken as the shop lists them
+  buy("otto/button_add");
   EXPECT_EQ(std::pair(player().cashTotal(), held(3)), std::pair(0, 1));
   tap("close");
   playByTouchRules();

@@ -18,7 +18,8 @@ REGISTER(gui_bonusCell)
 
 void gui_bonusCell::loadBonus(const LevelDecriptor& mission) {
   loadOffer();
-  if (Utilities::isPC()) takeZonePrice(mission.zoneId);
+  // Prisms are taken as the shop lists them, whatever the zone asks.
+  if (Utilities::isPC() && price().currency == Price::Gold) takeZonePrice(mission.zoneId);
   isActive = Saves::curSaves->isBonusUnlocked(bonuscode);
   locked_selected = !isActive && isPermanent && mission.isLevelLockedForBonus(bonuscode);
   if (locked_selected && bonusinfo->count() == 0) PlayerInfo::self->addBonus(bonuscode, 1);
@@ -69,7 +70,6 @@ void gui_bonusCell::YesNoResult(int result) {
                                          AnalyticsControl::GA_VOR_SW};
   constexpr int firstStrike = 3;
   if (result == 0) return;
-  // Prisms are taken as the shop lists them, whatever the zone asks.
   if (PlayerInfo::self->buyShopItem(*description, current_price) == PlayerInfo::CantPay) {
     auto& lack = price().currency == Price::Gems ? Constants::MESSAGE_DONT_HAVE_CASHE
                                                  : Constants::MESSAGE_DONT_HAVE_GOLD;
