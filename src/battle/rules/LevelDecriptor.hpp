@@ -85,9 +85,8 @@ class LevelDecriptor : public Alive {
   void defeatMission();
   int finishInfinite();  ///< the gold that was paid
 
-  // A story mission or a drill pays a fifth once it has been won.
-  int goldOfChest() const;  ///< what a chest of gold would hold now
-  float expOfWin() const;   ///< what a win would bring now
+  /// What a win would bring now: a story mission or a drill pays a fifth once it has been won.
+  float expOfWin() const;
   std::string getFactoryItemForAnalytics() const;
   Ptr<rewardChestDescriptor> fixedChest(const std::string& content) const;  ///< "gold", "coal" or items
   bool isLevelLockedForBonus(int bonuscode) const;

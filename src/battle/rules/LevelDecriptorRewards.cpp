@@ -14,7 +14,7 @@ void LevelDecriptor::prepareFinishRewards() {
   chests.clear();
   if (wasWonBefore()) {
     expReward = expOfWin();
-    goldReward = goldOfChest();
+    goldReward = int(float(goldReward) * Constants::SECOND_WIN_EXP_MODIFIER);
     gift.clear();
     chests.push_back(make<Chest>(Chest::Gold, goldReward));
     return;
@@ -23,10 +23,6 @@ void LevelDecriptor::prepareFinishRewards() {
   for (int i = 0; i < chestsWon(); ++i)
     chests.push_back(isRandomReward ? randomChest() : fixedChest(*fixed.at(size_t(i))));
   chests[0]->cannonname = gift;
-}
-
-int LevelDecriptor::goldOfChest() const {
-  return wasWonBefore() ? int(float(goldReward) * Constants::SECOND_WIN_EXP_MODIFIER) : goldReward;
 }
 
 float LevelDecriptor::expOfWin() const {
