@@ -69,8 +69,7 @@ bool TutorialStep::checkStep(const TutorialEvent& event) {
 // --- whether it can be done ---------------------------------------------------------------------------
 
 bool TutorialStep::isAWait() const {
-  return type.ends_with("_moving") || type == "waitForTrain" || type == "chestOpening" ||
-         (type == "victory_btn_ok" && state == Ready);
+  return type.ends_with("_moving") || type == "waitForTrain" || type == "chestOpening";
 }
 
 bool TutorialStep::isAboutATech() const { return type.ends_with("_tech") || type.ends_with("_techok"); }
