@@ -27,8 +27,8 @@ class gm_ZoneMissionPoint : public MouseInteractiveColls {
   FIELD(Ref<loc_DynamicText>, infotext);  ///< the countdown, on a sign
   FIELD(float, sign_at_factory) = 0;      ///< how high the sign hangs where a factory has its name below
   FIELD(Ref<Sprite>, n_region);
-  FIELD(std::vector<Ref<Object>>, attack_arrow);
-  FIELD(std::string, material_to_attack);  ///< pictures of the region
+  FIELD(std::vector<Ref<Object>>, attack_arrow);  ///< all that announces a raid here
+  FIELD(std::string, material_to_attack);         ///< pictures of the region
   FIELD(std::string, material_attacked);
 
   STATE(bool, TUTORIAL_BLOCKED) = false;

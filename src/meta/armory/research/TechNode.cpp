@@ -1,7 +1,7 @@
 #include "meta/armory/research/TechNode.hpp"
 
 #include "gamedata/documents/descr_Techs.hpp"
-#include "gamedata/saves/Saves.hpp"
+#include "gamedata/player/PlayerInfo.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
 #include "meta/armory/research/ResearchTree.hpp"
 #include "meta/armory/research/ResearchWindow.hpp"
