@@ -28,7 +28,7 @@ void waitUntil(const std::function<bool()>& holds, const std::string& what, int 
 
 void awaitWindow(const std::string& name) {
   waitUntil([&] { return topWindow() == name && screens().getTopWindow()->mayAct(); }, name, 120);
-  play("wait 30");  // or a tap on the same place would count as the second half of a double click
+  play("wait 30");  // until then it hears no tap on the place of the one that brought it up
 }
 
 void awaitScene(const std::string& name, int frames) {

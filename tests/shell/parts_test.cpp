@@ -117,7 +117,6 @@ TEST(Pointer, AButtonThatIsNoWidgetLooksPressedUntilItIsReleasedOrLeft) {
     auto button = g.w.spawn(kind)->get<tkButton>();
     Heard heard;
     heard.listen(*button);
-    g.step(30);  // else its first press would count as the end of a double click on the one before
     auto tell = [&](bool down) {  // as the city's driver does
       Input::movePointer({640, 360});
       Input::pressButton(down);
