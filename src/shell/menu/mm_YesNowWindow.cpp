@@ -26,6 +26,7 @@ void mm_YesNowWindow::onTweenAlphaProceeded() {
 }
 
 void mm_YesNowWindow::answer(int result) {
+  if (state == Closing) return;  // a late "yes" would delete a game after all
   SoundManager::playClickMM();
   if (handler) handler->YesNoResult(result);
   hide();
