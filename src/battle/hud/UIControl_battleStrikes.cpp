@@ -90,6 +90,7 @@ void UIControl_battle::onGunShot() {
 // --- Elizabeth's storm ------------------------------------------------------------------------------
 
 void UIControl_battle::onElizabethStrikeClicked() {
+  updateGuiPosition();  // the window may have changed while the camera was away
   elizabeth_tap_here->setActive(true);
   level->gamecontrol->pauseGame();
 }

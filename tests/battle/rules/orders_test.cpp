@@ -203,6 +203,15 @@ TEST_F(Orders, NoStrikeIsArmedOrSoldDuringVictorsShot) {
   EXPECT_FALSE(interface().elizabeth_gun_button->armed());
 }
 
+TEST_F(Orders, TheStormFindsTheLampWhenTheWindowChangedDuringVictorsShot) {
+  begin();
+  fireVictor();
+  Camera::pixels = {1024, 768};
+  ASSERT_TRUE(until([&] { return runs(); }));
+  game.play("wait 60\nkey w\nwait 2\ntap stormzone/ring");
+  EXPECT_TRUE(runs());
+}
+
 TEST_F(Orders, NoWaveIsCalledBehindTheOptions) {
   begin();
   game.play("key escape\nkey space");
