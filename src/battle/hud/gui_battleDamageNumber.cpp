@@ -8,14 +8,14 @@
 
 REGISTER(gui_battleDamageNumber)
 
-void gui_battleDamageNumber::show(Kind kind, const std::string& words, vec3 world) {
-  showOnInterface(kind, words, Main_Battle::self->uicontrol->toInterface(world));
+void gui_battleDamageNumber::show(Kind kind, const std::string& amount, vec3 world) {
+  showOnInterface(kind, amount, Main_Battle::self->uicontrol->toInterface(world));
 }
 
-void gui_battleDamageNumber::showOnInterface(Kind kind, const std::string& words, vec3 point) {
+void gui_battleDamageNumber::showOnInterface(Kind kind, const std::string& amount, vec3 point) {
   auto& battle = *Main_Battle::self;
   auto number = battle.prefabs->createEffect("damageNumber")->get<gui_battleDamageNumber>();
-  number->text->setText(words);
+  number->text->setText(amount);
   number->text->tint = number->colors.at(size_t(kind));
   number->text->font = number->fonts.at(size_t(kind));
   number->object->setPos({point.x, point.y, 0});

@@ -11,9 +11,9 @@ class gui_battleDamageNumber : public Component {
   FIELD(std::vector<float>, fonts);
 
   /// Shows one over a point of the battlefield.
-  static void show(Kind, const std::string& words, vec3 world);
+  static void show(Kind, const std::string& amount, vec3 world);
   /// The same at a point of the interface itself.
-  static void showOnInterface(Kind, const std::string& words, vec3 point);
+  static void showOnInterface(Kind, const std::string& amount, vec3 point);
 
   void frame() override;
 };
