@@ -1,7 +1,6 @@
 #include "battle/enemies/air/mEnemyAirplane.hpp"
 
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/tower/mTower.hpp"
 #include "battle/rules/waves/wPlatoon.hpp"
 #include "battle/views/enemies/air/vEnemyPlanksAirplane.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"

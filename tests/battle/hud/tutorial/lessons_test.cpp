@@ -363,6 +363,14 @@ TEST(Lessons, TheDrillBringsItsScatterGunBackWhateverTheProfileSays) {
   EXPECT_EQ(game.words(), "btut_cannonWP");
 }
 
+TEST(Lessons, TheEarwigsSignMeansTheGunThatStandsThereNow) {
+  Classroom game(earwigs);
+  game.move(0, 2, 0);
+  game.move(1, 2, 2);
+  game.bringItUp();
+  game.learn(Pupil::TapsTheSign);
+}
+
 TEST(Lessons, OnlyTheEmptyGunEndsTheReloadAndOthersAreLedOutOfItsWay) {
   Classroom game(reload);
   game.bringItUp();
