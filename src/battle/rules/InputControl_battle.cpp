@@ -13,7 +13,6 @@
 #include "battle/weapons/guns/mCannon.hpp"
 #include "engine/platform/input.hpp"
 #include "engine/ui/widgets.hpp"
-#include "shell/Utilities.hpp"
 
 REGISTER(InputControl_battle)
 
@@ -31,8 +30,7 @@ void InputControl_battle::update() {
   if ((mousePos - mouse_downed_pos).length() > dragStart) mouse_downed = false;
 
   vec2 eyeAim = mousePos;
-  bool aimsBesideFinger = rules.EyeShotMode && !level->TUTORIAL_ACTIVE && Utilities::isMobile();
-  if (aimsBesideFinger) eyeAim = eyeAim + eye_target_bzz_diff;
+  if (rules.EyeShotMode && !level->TUTORIAL_ACTIVE) eyeAim = eyeAim + eye_target_bzz_diff;
   if (Input::down()) letGo();  // the last battle may have ended in the middle of a press
   if (Input::up()) {
     release(eyeAim);

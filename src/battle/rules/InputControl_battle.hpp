@@ -15,7 +15,7 @@ class InputControl_battle : public Alive {
   STATIC(bool, mouse_downed) = false;  ///< it began off the cells and has not moved since: a tap
   STATIC(bool, megaStart) = false;     ///< the press aims a super shot
 
-  /// While the eye is open it aims above and left of the finger, which would hide its target.
+  /// The open eye aims above and left of the pointer: a finger would hide its target. Not in a lesson.
   static constexpr vec2 eye_target_bzz_diff = {-30, 64};
 
   explicit InputControl_battle(Main_Battle*);

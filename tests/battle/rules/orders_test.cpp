@@ -9,6 +9,7 @@
 #include "battle/hud/windows/gui_battleYesNo.hpp"
 #include "battle/player.hpp"
 #include "battle/rules/GameControl_battle.hpp"
+#include "battle/rules/InputControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
@@ -108,7 +109,7 @@ TEST_F(Orders, TheRayBurnsWhomItIsHeldOnUntilItsCanIsEmpty) {
   begin();
   auto held = target(700), other = target(-700);
   game.play("key space\ntap steambutton/face");
-  game.pointer("press", held->getTargetPosition());
+  game.pointer("press", held->getTargetPosition() - InputControl_battle::eye_target_bzz_diff);
   ASSERT_TRUE(until([&] { return !rules().EyeShotMode; }, 15));
   game.play("release");
   EXPECT_LT(held->health, whole - 1000);
