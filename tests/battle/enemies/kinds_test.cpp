@@ -1,6 +1,7 @@
 // What single kinds of enemies do differently.
 #include "battle/enemies/air/mEnemyAirplane.hpp"
 #include "battle/enemies/air/mEnemyCarryhopter.hpp"
+#include "battle/enemies/air/mEnemyRocket.hpp"
 #include "battle/enemies/bosses/vWeakPoint.hpp"
 #include "battle/enemies/ground/mEnemyUnit1.hpp"
 #include "battle/enemies/ground/mEnemyWalkerDrop.hpp"
@@ -140,6 +141,16 @@ TEST(EnemyOfItsKind, SleepwalkerRunsTheLastStretchAndBlowsUp) {
   float before = game.battle->tower->health;
   EXPECT_TRUE(game.secondsUntil([&] { return !robot->alive(); }, 300 / (4 * kind->speed.x) + 0.2f));
   EXPECT_FLOAT_EQ(game.battle->tower->health, before - kind->attack);
+}
+
+TEST(EnemyOfItsKind, WeavingRocketTurnsBackThoughItIsStillOutsideItsSwing) {
+  GunBattle game;
+  auto soldier = game.add("Unit3", {1000, -560});
+  auto rocket = mEnemyRocket::launch(*soldier, soldier->getPositionV3(), 0);
+  rocket->rocket_status = mEnemyRocket::Weaving;
+  rocket->cur_max_ang = -0.001f;
+  rocket->cur_min_ang = mEnemyRocket::min_ang;
+  EXPECT_TRUE(game.secondsUntil([&] { return rocket->view->getCurrentRotation() < -20; }, 1));
 }
 
 // --- those that let others out ----------------------------------------------------------------------

@@ -93,7 +93,9 @@ void mEnemyRocket::updateRotations() {
   if (rocket_status == Weaving) {
     rocket.rotateOnAngle(angular_velocity);
     float angle = rocket.getCurrentRotation();
-    if (angle < cur_min_ang || angle > cur_max_ang) angular_velocity = -angular_velocity;
+    // Only on its way out: one turn back may not bring it quite inside again.
+    bool leaves = angular_velocity > 0 ? angle > cur_max_ang : angle < cur_min_ang;
+    if (leaves) angular_velocity = -angular_velocity;
   } else if (rocket_status != Launched) {
     rocket.rotateToPoint(target_position.x, target_position.y, angular_velocity);
     if (rocket.fire_angle_verification && rocket_status == Turning) {
