@@ -119,9 +119,6 @@ void SavesProfile::updateSaves() {
 
 void SavesProfile::checkReadable() const {
   if (!player) throw std::runtime_error("the profile has no player");
-  if (saveVersion > currentVersion)
-    throw std::runtime_error("the profile is of version " + std::to_string(saveVersion) +
-                             ", newer than this game");
 }
 
 void SavesProfile::fillGaps() {

@@ -57,9 +57,6 @@ TEST_F(SavesTest, WhatCannotBeReadIsReportedAndKept) {
        "<SavesProfile><player><money>many</money></player></SavesProfile>",
        {"Deserialize", "InTry"}},
       {"without player", "<SavesProfile />", {"Deserialize", "InTry"}},
-      {"of a newer game",
-       "<SavesProfile><saveVersion>22</saveVersion><player /></SavesProfile>",
-       {"Deserialize", "InTry"}},
       {"empty", "", {"Deserialize", "InTry"}},
   };
   int kept = 0;
@@ -310,7 +307,11 @@ TEST_F(SavesTest, EachVersionTakesItsOwnRoad) {
   EXPECT_EQ(from(9), std::tuple(21, true, true, false, false));
   EXPECT_THAT(p.global_zones[2]->story, ElementsAre());
   EXPECT_EQ(from(20), std::tuple(21, true, true, true, false));
-  for (int untouched : {3, 21}) EXPECT_EQ(from(untouched), std::tuple(untouched, true, true, true, true));
+  for (int untouched : {3, 21, 22}) EXPECT_EQ(from(untouched), std::tuple(untouched, true, true, true, true));
+  player().money = 77;
+  Saves::save();
+  restart();  // what a newer game left is played as it is
+  EXPECT_EQ(std::pair(profile().saveVersion, player().money), std::pair(22, 77));
 }
 
 // --- the desktop's slots and settings ---------------------------------------------------------------
