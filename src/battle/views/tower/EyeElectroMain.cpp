@@ -1,6 +1,7 @@
 #include "battle/views/tower/EyeElectroMain.hpp"
 
 #include "battle/rules/BattlePrefabs.hpp"
+#include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/tower/vTower.hpp"
@@ -43,6 +44,8 @@ void EyeElectroMain::vupdate() {
 
 void EyeElectroMain::launchWave() {
   ++shakecount;
+  // Once the battle is over nothing moves a wave, and it would hang in the air.
+  if (GameControl_battle::self->state == GameControl_battle::GAME_ENDED) return;
   tower->model->createElectroWave();
   SoundManager::playElizabethSW();
   Main_Battle::self->shake(5, 0.6f);

@@ -148,6 +148,20 @@ TEST(TowerEye, TheStrikeSendsThreeWaves) {
   EXPECT_FALSE(strike.inwork);
 }
 
+TEST(TowerEye, NoWaveLeavesItOnceTheBattleIsOver) {
+  BattleStage game;
+  auto& tower = game.landTower();
+  tower.model->proceedElectroSuperShot();
+  game.seconds(1.3f);
+  EXPECT_FALSE(game.battle->bullets.empty());
+  game.battle->gamecontrol->waves.clear();
+  game.battle->battle_started = true;
+  game.seconds(5);
+  EXPECT_EQ(game.battle->gamecontrol->state, GameControl_battle::GAME_ENDED);
+  EXPECT_TRUE(game.battle->bullets.empty()) << "it would hang in the air";
+  EXPECT_FALSE(tower.eyeElectroMain->inwork);
+}
+
 TEST(TowerEye, TheChimneysGoOutAsTheSteamRunsLow) {
   BattleStage game;
   auto& tower = game.landTower();
