@@ -15,6 +15,13 @@ std::string toText(N number) {
   return {buffer, std::to_chars(buffer, buffer + sizeof(buffer), number).ptr};
 }
 
+/// The same without an exponent, however large it is: 100000, not 1e+05.
+template <class N>
+std::string toDecimal(N number) {
+  char buffer[400];
+  return {buffer, std::to_chars(buffer, buffer + sizeof(buffer), number, std::chars_format::fixed).ptr};
+}
+
 /// Reads the whole text as a number; false when it is none or out of range.
 template <class N>
 bool parseNumber(std::string_view text, N& number) {

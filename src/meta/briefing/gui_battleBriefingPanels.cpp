@@ -56,6 +56,6 @@ void gui_battleBriefingChallengePanel::initialize(const LevelDecriptor& mission)
 // --- the Long Watch -----------------------------------------------------------------------------------
 
 void gui_battleBriefingInfiniteBattlePlank::initialize(const LevelDecriptor& mission) {
-  maxpoints->setText(toText(Saves::curSaves->maxinfinitepoints));
+  maxpoints->setText(toDecimal(Saves::curSaves->maxinfinitepoints));
   difficulty_current->setText(toText(mission.infinite_difficulty));
 }

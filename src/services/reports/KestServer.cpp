@@ -14,13 +14,6 @@ void KestServer::Init() {
   if (!initialized) initialized = keepFirst(self, this);
 }
 
-/// With a point and without an exponent, whatever the device's language.
-template <class N>
-static std::string plain(N number) {
-  char text[400];
-  return {text, std::to_chars(text, text + sizeof(text), number, std::chars_format::fixed).ptr};
-}
-
 static int daysInGame() {
   if (!GeneralStatistics::self || !GameEnter::self) return -1;
   return int(std::floor((GameEnter::self->curdate - GeneralStatistics::self->timeStartedGame) / 86400));
@@ -38,7 +31,7 @@ void KestServer::LogKestmoorGems(const std::string& itemId, const std::string& p
 void KestServer::LogKestmoorPurchase(const std::string& itemId, float price, const std::string& isoCode) {
   if (!self) return;
   self->formPurchase = {{"i", itemId},
-                        {"v", plain(price)},
+                        {"v", toDecimal(price)},
                         {"iso", isoCode},
                         {"t", std::to_string(daysInGame())},
                         {"ud", Utilities::uniueID}};
@@ -48,7 +41,7 @@ void KestServer::LogKestmoorPurchase(const std::string& itemId, float price, con
 void KestServer::LogKestmoorSaveCrash(const std::string& tp, bool saving, const std::string& message,
                                       const std::string& datapath, const std::string& stackTrace) {
   if (!self) return;
-  self->formSaveCrash = {{"t", plain(secondsOfReport())},
+  self->formSaveCrash = {{"t", toDecimal(secondsOfReport())},
                          {"tp", tp},
                          {"sl", saving ? "1" : "0"},
                          {"mes", message},

@@ -2,6 +2,7 @@
 #include "gamedata/documents/descr_Item.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/briefing/fixture.hpp"
+#include "meta/briefing/results/gui_windInfiniteFinish.hpp"
 #include "meta/briefing/rewards/RewardRow.hpp"
 #include "meta/briefing/rewards/gui_VictoryWindowItemBack.hpp"
 #include "meta/briefing/rewards/gui_rewardChest.hpp"
@@ -116,4 +117,11 @@ TEST_F(Victory, ATutorialHoldsTheButtonUntilItsStep) {
   EXPECT_FALSE(window->finished);
   tap("button_ok");
   EXPECT_TRUE(window->finished);
+}
+
+TEST_F(Victory, ARoundScoreOfTheLongWatchIsWrittenOut) {
+  auto result = screens().open<gui_windInfiniteFinish>("infinite_finish");
+  result->setParameters(100000, 10, 200000, 100, 0);
+  EXPECT_EQ(text("curscore"), "100000");
+  EXPECT_EQ(text("recordtext"), "Your record: 200000");
 }

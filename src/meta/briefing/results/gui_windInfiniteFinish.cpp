@@ -8,10 +8,10 @@ REGISTER(gui_windInfiniteFinish)
 
 void gui_windInfiniteFinish::setParameters(float infpoints, float inflevel, float oldmaxpoints, int waves,
                                            int goldreward) {
-  curscore->setText(toText(infpoints));
+  curscore->setText(toDecimal(infpoints));
   waves_text->say("winf_waves", {toText(waves)});
   curdifficulty->say("winf_curdifficulty", {toText(inflevel)});
-  recordtext->say(infpoints > oldmaxpoints ? "winf_newrecord" : "winf_lastrecord", {toText(oldmaxpoints)});
+  recordtext->say(infpoints > oldmaxpoints ? "winf_newrecord" : "winf_lastrecord", {toDecimal(oldmaxpoints)});
   goldtext->setText(toText(goldreward));
   LevelManager::activeLevel = nullptr;
 }
