@@ -3,12 +3,13 @@
 REGISTER(vMuzzleFlash)
 
 void vMuzzleFlash::play() {
-  shown_ = 0;
+  begun_ = world().frameNo;
   object->setActive(true);
   object->get<SpriteAnimator>()->play();
 }
 
 void vMuzzleFlash::frame() {
-  bool isOver = frames > 0 ? ++shown_ == frames : object->get<SpriteAnimator>()->finished();
+  bool isOver =
+      frames > 0 ? int(world().frameNo - begun_) >= frames : object->get<SpriteAnimator>()->finished();
   if (isOver) object->setActive(false);
 }

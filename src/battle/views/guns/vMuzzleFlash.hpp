@@ -11,5 +11,5 @@ class vMuzzleFlash : public Component {
   void frame() override;
 
  private:
-  int shown_ = 0;
+  uint64_t begun_ = 0;
 };
