@@ -29,16 +29,14 @@ void InputControl_battle::update() {
   if (Widgets::pressed()) return;
   if ((mousePos - mouse_downed_pos).length() > dragStart) mouse_downed = false;
 
-  vec2 eyeAim = mousePos;
-  if (rules.EyeShotMode && !level->TUTORIAL_ACTIVE) eyeAim = eyeAim + eye_target_bzz_diff;
   if (Input::down()) letGo();  // the last battle may have ended in the middle of a press
   if (Input::up()) {
-    release(eyeAim);
+    release();
     letGo();
-  } else if (rules.takesOrders() && Input::down()) {
-    press(pick(eyeAim), eyeAim);
-  } else if (rules.takesOrders() && Input::held()) {
-    drag(pick(eyeAim), eyeAim);
+  } else if (Input::held() && rules.takesOrders()) {
+    vec2 eyeAim = mousePos;
+    if (rules.EyeShotMode && !level->TUTORIAL_ACTIVE) eyeAim = eyeAim + eye_target_bzz_diff;
+    Input::down() ? press(pick(eyeAim), eyeAim) : drag(pick(eyeAim), eyeAim);
   }
 }
 
@@ -97,12 +95,12 @@ void InputControl_battle::drag(const Picked& picked, vec2 eyeAim) {
   }
 }
 
-void InputControl_battle::release(vec2 eyeAim) {
+void InputControl_battle::release() {
   auto& rules = *level->gamecontrol;
   if (!rules.takesOrders()) rules.abandonDrag();  // begun before the pause, it comes to nothing
   if (rules.inVorSS) return rules.addVorTarget(mousePos);
   if (!rules.takesOrders() || mayAimEye()) return;
-  auto picked = pick(eyeAim);
+  auto picked = pick(mousePos);
   bool isTap = mouse_downed || !rules.lockedObjectMD;
   if (picked.cell)
     picked.cell->handleMouseUp();

@@ -33,7 +33,7 @@ class InputControl_battle : public Alive {
   bool mayAimEye() const;
   void press(const Picked&, vec2 eyeAim);
   void drag(const Picked&, vec2 eyeAim);
-  void release(vec2 eyeAim);
+  void release();
   void letGo();
   void dragGun();
   void dropGun(bool overNobody);
