@@ -110,9 +110,6 @@ void mBullet_pc::burst(const Ref<vBullet>& shot) const {
 /// The end of a battle takes it out of the air, where it strikes nothing.
 void mBullet_pc::dispose() {
   pellets.push_back({view, {}, 0});
-  for (auto& pellet : pellets) {
-    if (onDelete) burst(pellet.view);
-    if (pellet.view) level->destroyObject(pellet.view->object);
-  }
+  for (auto& pellet : pellets) onDelete ? burst(pellet.view) : level->destroyObject(pellet.view->object);
   pellets.clear();
 }
