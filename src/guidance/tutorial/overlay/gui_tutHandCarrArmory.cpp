@@ -23,6 +23,13 @@ void gui_tutHandCarrArmory::HideAndClear() {
   object->setActive(false);
 }
 
+Rect gui_tutHandCarrArmory::reach() const {
+  constexpr float width = 110;
+  auto around = [](vec2 at) { return Rect{at.x - width / 2, at.y - width / 2, width, width}; };
+  vec2 start = object->pos().xy();
+  return around(start).joined(around(start + handpos->to.xy()));
+}
+
 void gui_tutHandCarrArmory::beginAgain() {
   for (Tween* tween : std::initializer_list<Tween*>{handalpha, handpos, handscale, iconscale}) {
     tween->setEnabled(false);

@@ -19,6 +19,7 @@ class gui_tutHandCarrArmory : public Component {
 
   void placeToPosition(Object* detail);
   void HideAndClear();
+  Rect reach() const;  ///< all that the hand covers on its way
 
   void frame() override;
 

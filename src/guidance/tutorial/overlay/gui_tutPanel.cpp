@@ -38,5 +38,7 @@ void gui_tutPanel::lateFrame() {
   cover->follow();
   arrow->follow();
   auto& target = arrow->target_transform;
-  chartext->follow(target ? gui_tutBlackCover::placeOf(*target).joined(arrow->reach()) : cover->hole());
+  chartext->follow(target                 ? gui_tutBlackCover::placeOf(*target).joined(arrow->reach())
+                   : hand_details->target ? hand_details->reach()
+                                          : cover->hole());
 }
