@@ -80,12 +80,9 @@ Arrow lastArrow(vec2 previous, vec2 cell) {
     bool up = goesUp(previous, cell);
     return {"arrpath_UH_TOP", false, up, {0, up ? -31.5f : 31.5f}};
   }
-  bool left = goesLeft(previous, cell);
-  bool inShaft = cell.y == 1;
-  return {inShaft ? "arrpath_RH" : "arrpath_PLKF",
-          left,
-          false,
-          {(inShaft ? 61.5f : 28) * (left ? 1.f : -1.f), 0}};
+  bool left = goesLeft(previous, cell), inShaft = cell.y == 1;
+  float aside = inShaft ? 61.5f : 28;
+  return {inShaft ? "arrpath_RH" : "arrpath_PLKF", left, false, {left ? aside : -aside, 0}};
 }
 
 Arrow middleArrow(vec2 previous, vec2 cell, vec2 next) {

@@ -98,7 +98,6 @@ void mBullet_pc::fly() {
 }
 
 void mBullet_pc::burst(const Ref<vBullet>& shot) const {
-  if (!shot) return;
   vec3 at = shot->object->pos() - vec3{0, 0, 1};
   if (isMegaShot)
     level->prefabs->showEffect("explodeAir1", at);
@@ -110,6 +109,7 @@ void mBullet_pc::burst(const Ref<vBullet>& shot) const {
 /// The end of a battle takes it out of the air, where it strikes nothing.
 void mBullet_pc::dispose() {
   pellets.push_back({view, {}, 0});
-  for (auto& pellet : pellets) onDelete ? burst(pellet.view) : level->destroyObject(pellet.view->object);
+  for (auto& pellet : pellets)
+    if (pellet.view) onDelete ? burst(pellet.view) : level->destroyObject(pellet.view->object);
   pellets.clear();
 }

@@ -37,8 +37,8 @@ void gui_tutPanel::lateFrame() {
   if (!cover->object->active()) return;
   cover->follow();
   arrow->follow();
-  auto& target = arrow->target_transform;
-  chartext->follow(target                 ? gui_tutBlackCover::placeOf(*target).joined(arrow->reach())
-                   : hand_details->target ? hand_details->reach()
-                                          : cover->hole());
+  Rect shown = hand_details->target ? hand_details->reach() : cover->hole();
+  if (auto& target = arrow->target_transform)
+    shown = gui_tutBlackCover::placeOf(*target).joined(arrow->reach());
+  chartext->follow(shown);
 }
