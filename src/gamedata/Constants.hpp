@@ -69,7 +69,7 @@ class Constants {
   static constexpr float Z_RAY = -1750;
   static constexpr float Z_BZZ = -800;
   static constexpr float Z_Cannons = 795;
-  static constexpr float Z_Cannons_MSSC = 795;  ///< not read
+  static constexpr float Z_Cannons_MSSC = 795;
   static constexpr float Z_Cannons_HCEC = 785;
 
   // --- enemies

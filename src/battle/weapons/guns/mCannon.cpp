@@ -17,6 +17,12 @@
 
 REGISTER(mCannon)
 
+static float depthOf(const descr_Cannon& model) {
+  if (model.isMC() || model.isSC()) return Constants::Z_Cannons_MSSC;
+  if (model.isHC() || model.isEC() || model.isRC()) return Constants::Z_Cannons_HCEC;
+  return Constants::Z_Cannons;
+}
+
 void mCannon::createFromDescription(Ptr<descr_Cannon> model) {
   description = std::move(model);
   view = level->prefabs->createCannonView(description->id)->get<vCannon>();
@@ -25,8 +31,7 @@ void mCannon::createFromDescription(Ptr<descr_Cannon> model) {
   view->model = this;
   view->initialize();
   view->playAnimation("idle");
-  bool nearer = description->isHC() || description->isEC() || description->isRC();
-  z = nearer ? Constants::Z_Cannons_HCEC : Constants::Z_Cannons;
+  z = depthOf(*description);
 }
 
 std::string mCannon::name() const { return view->object->name; }
