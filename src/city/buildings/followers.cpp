@@ -57,6 +57,7 @@ void zn_Carrier::tapped() {
 }
 
 void zn_Mansion::tapped() {
+  if (Utilities::isZerarerVersion) return;
   log("Mansion");
   SoundManager::playMansion();
   zn_ScreensControl::self->showMansion(starttab);
