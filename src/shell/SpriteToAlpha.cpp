@@ -4,12 +4,15 @@ REGISTER(SpriteToAlpha)
 
 void SpriteToAlpha::created() {
   original_ = sprite->tint;
-  speed_ = time > 0 ? original_.a / time : 1000;
+  setDuration(time);
 }
+
+/// Without any time the fade is over in the next frame.
+void SpriteToAlpha::setDuration(float seconds) { speed_ = original_.a / std::max(seconds, 1e-6f); }
 
 void SpriteToAlpha::begin(int direction, float duration) {
   direction_ = direction;
-  if (duration > 0) speed_ = original_.a / duration;
+  if (duration >= 0) setDuration(duration);
 }
 
 void SpriteToAlpha::frame() {

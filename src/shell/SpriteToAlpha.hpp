@@ -22,6 +22,7 @@ class SpriteToAlpha : public Component {
 
  private:
   void begin(int direction, float duration);
+  void setDuration(float seconds);
   color original_;
   float speed_ = 0;  // of the alpha, a second
   int direction_ = 0;
