@@ -46,7 +46,8 @@ void mEnemyAirplane::update() {
   if (!stepView()) return;
   auto& plane = viewAs<vEnemyPlanksAirplane>();
   if (waiting_smoke) {
-    if (!plane.ps_smoke->playing()) onDelete = true;
+    smoke_counter += world().dt;
+    if (smoke_counter >= plane.ps_smoke->life) onDelete = true;
   } else if (health > 0 || inShtopor) {
     if (moving) fly();
     if (fighting && did_attack && plane.hasFinished("Fire")) fighting = false;

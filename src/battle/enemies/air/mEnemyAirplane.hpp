@@ -21,6 +21,7 @@ class mEnemyAirplane : public mEnemy {
   STATE(float, damage_dispersion) = 0.4f;  ///< share of it at the edge
   STATE(float, radius) = 90;
   STATE(bool, waiting_smoke) = false;  ///< gone, but for its smoke
+  STATE(float, smoke_counter) = 0;     ///< seconds since then
 
   // --- the roll, which is only seen
   STATE(Stunt, stunt_state) = Level;
