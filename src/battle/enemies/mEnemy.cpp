@@ -282,6 +282,10 @@ void mEnemy::setToIdle(Idle reason) {
       reason = fighting ? AfterShot : AfterStopping;
     }
   }
+  beginIdling(reason);
+}
+
+void mEnemy::beginIdling(Idle reason) {
   bool aims = (reason == AfterShot || reason == AfterPreparation) && view->doesAttackWithPreparation();
   idle_status = reason;
   idling = true;

@@ -173,6 +173,7 @@ class mEnemy : public mClickedObject {
   virtual void startMoving();
   virtual void stopMoving();
   virtual void setToIdle(Idle);
+  void beginIdling(Idle);
   virtual void prepareAttack();
   virtual void startAttack();
   /// One shot, as "Fire" begins: base hits the tower. Kinds that fire something override it.

@@ -105,10 +105,12 @@ void mEnemyRobotBagger::walk() {
 // --- what is different in the air -------------------------------------------------------------------
 
 void mEnemyRobotBagger::setToIdle(Idle reason) {
-  bool landingBroken = reason == AfterInterruption && !moving && moving_status == Landed;
-  if (landingBroken) walk();
-  if (reason == AfterInterruption) attackcounter = 0;  // it strikes back at once
-  mEnemy::setToIdle(reason);
+  if (reason == AfterInterruption) {
+    attackcounter = 0;  // it strikes back at once
+    if (!moving && moving_status == Landed) walk();
+    if (!moving) reason = fighting ? AfterShot : AfterStopping;
+  }
+  beginIdling(reason);
 }
 
 void mEnemyRobotBagger::updatePerm2Slow() {
