@@ -123,8 +123,8 @@ void mEnemyBossBagger::startShot() {
       .otherwise = TowerCellPicker::shockedOnly, .mark = "bugs", .markSeconds = 6};
   static constexpr TowerCellPicker plasmaAim{.picks = 2, .markSeconds = 6};
   auto& digger = viewAs<vBossBagger>();
-  log("Preparing For Fire Animation From " + digger.getPreviousGun().animation_name + " TO " +
-      digger.getCurrentGun().animation_name);
+  log("Preparing For Fire Animation From " + digger.getPreviousGun().current_animation_name() + " TO " +
+      digger.getCurrentGun().current_animation_name());
   view->playAnimation("Fire");
   SoundManager::playSileziaMove();
   cur_bullet_index = rocket_launched = reloading_phase = 0;

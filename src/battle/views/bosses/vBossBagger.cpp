@@ -17,6 +17,10 @@ std::string vBagger_Gun::broken_animation_name() const {
   return animation_name.substr(0, animation_name.rfind('_')) + "_Broken";
 }
 
+std::string vBagger_Gun::current_animation_name() const {
+  return broken() ? broken_animation_name() : animation_name;
+}
+
 // --- set-up -----------------------------------------------------------------------------------------
 
 std::vector<std::string> vBossBagger::neededStates() const {
@@ -72,9 +76,7 @@ bool vBossBagger::hasReachedTime(const std::string& state, float seconds) const 
 
 std::string vBossBagger::stateFor(const std::string& state) const {
   if (state == "Death") return "Destroy";
-  if (state != "Fire") return state;
-  auto& gun = getCurrentGun();
-  return gun.broken() ? gun.broken_animation_name() : gun.animation_name;
+  return state == "Fire" ? getCurrentGun().current_animation_name() : state;
 }
 
 void vBossBagger::onState(const std::string& state) {

@@ -24,6 +24,7 @@ class vBagger_Gun : public Component {
 
   bool broken() const;
   std::string broken_animation_name() const;
+  std::string current_animation_name() const;
 };
 
 /// States of its body besides "Idle": "Appearance", those of the guns, and "Destroy", after which the wreck
