@@ -71,7 +71,9 @@ TEST_F(CityInterfaceTest, ATutorialBlocksAllButTheToggles) {
 
 TEST_F(CityInterfaceTest, ShortcutsOpenTheirBuildingsWindows) {
   enter();
-  for (auto [shortcut, window] : {std::pair{"toguns/face", "carrArmory"}, {"totower/face", "carrier"}}) {
+  for (auto [shortcut, window] : {std::pair{"toguns/face", "carrArmory"},
+                                  {"totower/face", "carrier"},
+                                  {"fuelplank/plate", "upgradebuilding"}}) {
     press(shortcut);
     EXPECT_EQ(topWindow(), window);
     screens().closeAllWindows();

@@ -2,7 +2,6 @@
 
 #include "city/zn_GameControl.hpp"
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "meta/shop/shopNews.hpp"
 #include "services/reports/AnalyticsControl.hpp"
@@ -90,8 +89,7 @@ void gui_TopPlank::onArmoryClick() {
 }
 
 void gui_TopPlank::onFuelClick() {
-  auto press = zn_GameControl::self->fuelfactory;  // has no upgrades on the desktop
-  if (takesTaps() && press->description->isUpgradable) zn_ScreensControl::self->showUpgradeBuilding(press);
+  if (takesTaps()) zn_ScreensControl::self->showUpgradeBuilding(zn_GameControl::self->fuelfactory);
 }
 
 void gui_TopPlank::onMainShopClick() {
