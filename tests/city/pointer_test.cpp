@@ -1,6 +1,8 @@
 // Taps, panning and zooming in the town, in windows of any shape.
 #include "city/town.hpp"
 #include "shell/input/HotKey.hpp"
+#include "windows/interface/tooltips/gui_ToolTip.hpp"
+#include "windows/interface/zn_UIControl.hpp"
 
 struct TownPointer : TownTest {
   /// A tap on it is seen in the gold, and opens nothing.
@@ -69,6 +71,15 @@ TEST_F(TownPointer, WindowsAndTutorialsKeepThePointerFromTheTown) {
   tapOn(&quarter);
   EXPECT_EQ(pan(), vec2());
   EXPECT_EQ(player().money, 0);
+}
+
+TEST_F(TownPointer, ATapThatClosesATooltipGoesNoFurther) {
+  profile().storage->l = 4;
+  enter();
+  startWork(city().storage);
+  tapOn(city().storage);
+  game.tap("gui_ToolTipSpeedup/back");
+  EXPECT_FALSE(zn_UIControl::self->tooltips.back()->shown);
 }
 
 TEST_F(TownPointer, TheTownFillsEveryWindowAtEveryZoom) {

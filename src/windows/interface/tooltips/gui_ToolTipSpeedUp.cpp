@@ -59,6 +59,11 @@ void gui_ToolTipSpeedUp::frame() {
   if (time <= 0) close();
 }
 
+void gui_ToolTipSpeedUp::onToolTipClick() {
+  zn_GameControl::self->GUIClicked = true;  // or the tap would go on to what lies behind
+  hide();
+}
+
 bool gui_ToolTipSpeedUp::pay() {
   if (isBeingTaught()) PlayerInfo::self->addFreeCash(price);
   if (!Price::gems(price).demand()) return false;
@@ -159,11 +164,6 @@ void gui_ToolTipTrain::lateFrame() {
 }
 
 void gui_ToolTipTrain::onToolTipDown() { zn_GameControl::self->GUIDown = true; }
-
-void gui_ToolTipTrain::onToolTipClick() {
-  zn_GameControl::self->GUIClicked = true;
-  hide();
-}
 
 void gui_ToolTipGMPC::showToolTip(vec3 point, const std::string& textid, Panel* panel) {
   time_to_return->initialize(isTrainMission ? "trm_time_to_return" : "trm_detail_return");

@@ -24,7 +24,7 @@ class gui_ToolTipSpeedUp : public gui_ToolTip {
   void showToolTip(vec3 point, const std::string& textid, Panel*) override;
   void showToolTip(vec3 point, const std::string& plain) override;
   void loadSpeedUpParameters(double seconds, int gems);
-  virtual void onToolTipClick() { hide(); }
+  void onToolTipClick();
   virtual void onSpeedUp() {}
   ACTION(onToolTipClick)
   ACTION(onSpeedUp)
@@ -77,7 +77,6 @@ class gui_ToolTipTrain : public gui_ToolTipSpeedUp {
   using gui_ToolTipSpeedUp::showToolTip;
   /// The point is one of the map.
   void showToolTip(vec3 point, const std::string& textid, Panel*) override;
-  void onToolTipClick() override;
   void onToolTipDown();
   ACTION(onToolTipDown)
   void lateFrame() override;
