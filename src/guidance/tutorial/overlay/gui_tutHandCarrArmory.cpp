@@ -55,7 +55,7 @@ void gui_tutHandCarrArmory::frame() {
     handscale->playReverse();
     iconscale->playForward();
     handalpha->playReverse();
-  } else if (state == Releasing && !handalpha->enabled()) {
+  } else if (state == Releasing && !handscale->enabled()) {
     beginAgain();
   }
 }
