@@ -11,7 +11,10 @@ void swell::hover(Tween* scale, bool over) {
 }
 
 void swell::press(Tween* scale, bool down) {
-  if (scale) down == Utilities::isMobile() ? scale->playForward() : scale->playReverse();
+  if (!scale) return;
+  // A mouse that lets go beside the button has left it already.
+  bool grows = Utilities::isMobile() ? down : !down && Widgets::under() == scale->object;
+  grows ? scale->playForward() : scale->playReverse();
 }
 
 void gui_MapButton::created() {
@@ -30,6 +33,11 @@ void gui_MapButton::initialize(zn_Level*) {
 
 void gui_MapButton::hide() { tweenerHiding ? hidingTween->playForward() : hideImmediately(); }
 void gui_MapButton::show() { tweenerHiding ? hidingTween->playReverse() : showImmediately(); }
+
+void gui_MapButton::hideImmediately() {
+  onHoverOut();  // a hidden button doesn't hear that the mouse has left
+  object->setActive(false);
+}
 
 void gui_MapButton::onHover() {
   if (tap_scaling) swell::hover(scale_tween, true);

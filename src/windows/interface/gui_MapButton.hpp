@@ -23,7 +23,7 @@ class gui_MapButton : public Component {
   virtual void Click();
   void hide();
   void show();
-  void hideImmediately() { object->setActive(false); }
+  void hideImmediately();
   void showImmediately() { object->setActive(true); }
 
   void created() override;
