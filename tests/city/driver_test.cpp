@@ -118,6 +118,7 @@ TEST_F(CityDriver, WhatABattleEarnedIsPaidOnceThoughTheGameIsClosedOnTheWayHome)
     void (Windows::*by)();
     std::string window;
   };
+  profile().global_zones[3]->state = 1;  // the Long Watch stands there
   enter();
   for (auto& end : {End{0, 0, &Windows::showVictoryScreen, "victoryWindowStoryMission"},
                     End{3, 3, &Windows::quit, "infinite_finish"}}) {  // the Long Watch, left after a wave

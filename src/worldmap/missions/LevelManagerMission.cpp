@@ -77,7 +77,7 @@ static void setEndlessWaves(LevelDecriptor& mission) {
     mission.inf_ideas[i] = (*zone)->generator_ideas;
     mission.inf_maxpoints[i] = i == 0 ? points : std::floor(points);
   }
-  mission.infinite_difficulty = float(std::max(lastZone, 1));  // points are multiplied by it
+  mission.infinite_difficulty = float(lastZone);
 }
 
 static void copyTerms(const descr_StoryMission& from, LevelDecriptor& mission) {
