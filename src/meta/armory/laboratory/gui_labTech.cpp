@@ -28,12 +28,6 @@ TechNode::State gui_labTech::findState() const {
   return gun.isTechResearched(tech->id) ? Researched : tech->checkResearchLock(gun) ? Available : Blocked;
 }
 
-void gui_labTech::reDraw() {
-  TechNode::reDraw();
-  bool passedOver = tech->has_tween() && pattern->labcover->cannon()->isTechResearched(tech->twin);
-  object->setAlpha(passedOver ? 0.4f : 1.f);
-}
-
 void gui_labTech::onTap() {
   const gui_windArmoryCarrier& armory = *pattern->labcover->armory_window();
   if (!armory.mayAct() || !isRedrawable) return;

@@ -19,7 +19,6 @@ class gui_labTech : public gui_labBaseTech {
   CLASS(gui_labTech, gui_labBaseTech)
   void loadTech(const Ptr<descr_Techs>&, gui_labPatternBase*) override;
   void initialize() override { resetLook(); }
-  void reDraw() override;
   void onTap() override;
 
  protected:

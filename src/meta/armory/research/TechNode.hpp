@@ -36,7 +36,7 @@ class TechNode : public Component {
   virtual void onTap() {}
   ACTION(onTap)
   int checkState();
-  virtual void reDraw();
+  void reDraw();
   void showWork();
   void deselect() { research_plate->setActive(false); }
   void colorBeforeRopes(color tint) const { colorRopesOf(*this, ropesBefore, tint); }
