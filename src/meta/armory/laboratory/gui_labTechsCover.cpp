@@ -1,11 +1,13 @@
 #include "meta/armory/laboratory/gui_labTechsCover.hpp"
 
 #include "city/buildings/zn_Building.hpp"
+#include "city/zn_Level.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Building.hpp"
 #include "gamedata/documents/descr_Item.hpp"
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/Saves.hpp"
+#include "guidance/tutorial/overlay/gui_tutPanel.hpp"
 #include "meta/armory/gunroom/gui_windArmoryCarrier.hpp"
 #include "meta/armory/laboratory/gui_TechUpgradeCover.hpp"
 #include "meta/armory/laboratory/gui_labPatterns.hpp"
@@ -168,6 +170,10 @@ void gui_labTechsCover::deselect() {
 void gui_labTechsCover::showTechTooltip(const TechNode& node) {
   hideSplitToolTip();
   ResearchTree::showTechTooltip(node);
+}
+
+Ref<Panel> gui_labTechsCover::techTooltipPanel() const {
+  return zn_Level::TUTORIAL_MODE ? gui_tutPanel::self->panel : ResearchTree::techTooltipPanel();
 }
 
 void gui_labTechsCover::startLabWork(TechNode& node) { labcover->startLabWork(node); }

@@ -72,6 +72,7 @@ class gui_labTechsCover : public ResearchTree {
   int buildingLevel() const override;
   void applyBuildingLocks() override;
   void redrawSteps() override;
+  Ref<Panel> techTooltipPanel() const override;  ///< in a lesson it lies over the dark
   void gainExperience(int) override;
   const char* detailEvent() const override { return "cararmor_detail"; }
 

@@ -1,13 +1,11 @@
 #include "meta/armory/research/ResearchTree.hpp"
 
-#include "city/zn_Level.hpp"
 #include "engine/draw/camera.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Item.hpp"
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
-#include "guidance/tutorial/overlay/gui_tutPanel.hpp"
 #include "meta/armory/details/DetailItem.hpp"
 #include "meta/armory/research/ResearchWindow.hpp"
 #include "meta/armory/research/TechNode.hpp"
@@ -106,10 +104,11 @@ void ResearchTree::showTechTooltip(const TechNode& node) {
   float half = node.back->extent().x / 2;
   const Rect& view = Camera::of(object->layer)->view();
   bool fits = node.object->pos().x + half + tooltipWidth < view.x + view.w;
-  Panel* panel = zn_Level::TUTORIAL_MODE ? gui_tutPanel::self->panel : window->tooltipPanel();
-  zn_UIControl::self->showTechToolTip(node.object->toWorld({fits ? half : -half - tooltipWidth, 0}), panel,
-                                      titleOf(*node.tech), node.tech->name + "_descr");
+  zn_UIControl::self->showTechToolTip(node.object->toWorld({fits ? half : -half - tooltipWidth, 0}),
+                                      techTooltipPanel(), titleOf(*node.tech), node.tech->name + "_descr");
 }
+
+Ref<Panel> ResearchTree::techTooltipPanel() const { return window->tooltipPanel(); }
 
 // --- details ------------------------------------------------------------------------------------------
 

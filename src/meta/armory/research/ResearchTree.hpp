@@ -53,6 +53,7 @@ class ResearchTree : public Component {
   virtual int buildingLevel() const = 0;
   virtual void applyBuildingLocks() = 0;
   virtual void redrawSteps() = 0;
+  virtual Ref<Panel> techTooltipPanel() const;
   virtual void gainExperience(int) = 0;
   virtual const char* detailEvent() const = 0;
 
