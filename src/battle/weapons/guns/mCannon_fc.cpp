@@ -106,6 +106,7 @@ void mCannon_fc::megaShot(vec2) {
 
 void mCannon_fc::stepMegaShot() {
   if (!GameControl_battle::inGame()) return;
+  attackSpeedcounter -= world().dt;
   stepFireClip();
   if (!blockShootingAnim() && inMegashot) {
     curMSTargetPos = scattered(msAnimTargetPos, Constants::FC_MEGASHOT_RADIUS);
