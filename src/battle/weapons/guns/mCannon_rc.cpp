@@ -85,7 +85,7 @@ bool mCannon_rc::isGameFor(const mEnemy& enemy) const {
 
 /// A gun that was interrupted after its last rocket has yet to begin its reload.
 void mCannon_rc::updatingFuncShoot() {
-  if (ammo <= 0) startReloading();
+  if (ammo <= 0) return startReloading();
   mCannon::updatingFuncShoot();
 }
 
@@ -93,7 +93,8 @@ void mCannon_rc::shoot() {
   view->playAnimation("fire", current_gun);
   busy[size_t(current_gun)] = true;
   current_gun = (current_gun + 1) % int(rack.rails);
-  if (!inMegashot && (!rack.salvo || current_gun == 0)) attackSpeedcounter = shotInterval();
+  bool pauses = rack.salvo ? current_gun == 0 : rack.rails > 1;
+  if (!inMegashot && pauses) attackSpeedcounter = shotInterval();
 }
 
 void mCannon_rc::stepFireClip() {
@@ -119,6 +120,7 @@ void mCannon_rc::launch(int rail) {
     rocket->noEnemyPos = {around(msAnimTargetPos.x), around(msAnimTargetPos.y)};
     ++rockets_launched;
   } else {
+    if (rack.rails == 1) attackSpeedcounter = shotInterval();  // like any gun with one muzzle
     --ammo;
     addEnergy();
   }
