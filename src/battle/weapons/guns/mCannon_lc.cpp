@@ -79,19 +79,18 @@ void mCannon_lc::megaShot(vec2) {
 
 void mCannon_lc::stepMegaShot() {
   static constexpr float pause = 0.1f;
-  if (ms_counter > 0) {
-    ms_counter -= world().dt;
-    if (ms_counter <= 0) shoot();
-    return;
+  if (ms_counter <= 0) {
+    if (view->hasReachedBulletTime() == GunClip::Finished) createBullet();
+    if (view->hasClipFinished("fire") != GunClip::Finished) return;
+    if (shot_number == lastShell) {
+      inMegashot = false;
+      setBlockShootingAnim(false);
+      return;
+    }
+    ++shot_number;
+    view->rotateToMark(burstPoint());
+    ms_counter = pause;
   }
-  if (view->hasReachedBulletTime() == GunClip::Finished) createBullet();
-  if (view->hasClipFinished("fire") != GunClip::Finished) return;
-  if (shot_number == lastShell) {
-    inMegashot = false;
-    setBlockShootingAnim(false);
-    return;
-  }
-  ++shot_number;
-  view->rotateToMark(burstPoint());
-  ms_counter = pause;
+  ms_counter -= world().dt;
+  if (ms_counter <= 0) shoot();
 }
