@@ -102,6 +102,7 @@ void mCannon::startMoving(const TowerCellPath& way) {
   path = way.Clone();
   pathindex = 0;
   if (moving) redirect(path->cells);
+  if (engagedCell && path->cells.empty()) return;  // it only ends its step
   moving = true;
 
   hideTarget();
