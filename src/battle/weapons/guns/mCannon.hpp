@@ -117,6 +117,7 @@ class mCannon : public mClickedObject {
   virtual Ref<mBullet> makeBullet() { return nullptr; }
   virtual vec3 bulletStart() const;
   virtual Ref<mEnemy> superShotEnemy() const { return nullptr; }  ///< whom its super shot is meant for
+  virtual void spendRound() { --ammo; }
   virtual void addEnergy();
   virtual void afterShot() { chooseEnemyTargetPoint(); }
   virtual void afterMegaShotBullet() { inMegashot = false; }

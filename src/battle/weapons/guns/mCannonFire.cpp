@@ -151,8 +151,9 @@ void mCannon::createBullet() {
                        enemy ? enemy_target_point : nullptr);
     afterMegaShotBullet();
   } else {
-    --ammo;
-    bullet->initialize(this, bulletStart(), float(gun.attack()), lockedEnemy, enemy_target_point);
+    vec3 start = bulletStart();
+    spendRound();
+    bullet->initialize(this, start, float(gun.attack()), lockedEnemy, enemy_target_point);
     addEnergy();
     afterShot();
   }

@@ -19,7 +19,7 @@ class mCannon_pc : public mCannon {
   Ref<mBullet> makeBullet() override;
   vec3 bulletStart() const override;
   Ref<mEnemy> superShotEnemy() const override { return lockedEnemy; }
-  void afterShot() override;
+  void spendRound() override;
 };
 REGISTER(mCannon_pc)
 static const bool knownPc = GunKinds::add<mCannon_pc>({24, 25, 26, 27});
@@ -45,9 +45,8 @@ vec3 mCannon_pc::bulletStart() const {
 }
 
 /// The last shell starts the reload at once.
-void mCannon_pc::afterShot() {
-  chooseEnemyTargetPoint();
-  if (ammo <= 0) startReloading();
+void mCannon_pc::spendRound() {
+  if (--ammo <= 0) startReloading();
 }
 
 void mCannon_pc::megaShot(vec2) {
