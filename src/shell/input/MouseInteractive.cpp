@@ -54,7 +54,7 @@ void MouseInteractive::frame() {
     vec3 at = object->pos();
     rectGlobal = {at.x + box.x, at.y + box.y, box.w, box.h};
   } else if (sp) {
-    rectGlobal = boundsBelow(sp->object);
+    rectGlobal = boxIn(nullptr, sp->box(), sp->object);
   }
   if (!isInsideAfterMouseDown) return;
   vec3 at = pointer();
