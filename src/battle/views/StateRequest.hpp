@@ -9,7 +9,7 @@ class StateRequest {
  public:
   CLASS(StateRequest)
   enum Status : int {
-    Untracked = 0,
+    Untracked = 0,  ///< not even its first state counts as played
     Requested = 1,
     Begun = 2,  ///< the machine is on its way into the state
     Current = 3,

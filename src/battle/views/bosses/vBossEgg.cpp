@@ -22,7 +22,10 @@ std::vector<vMinorPlank*> vBossEgg::parts() const {
 
 void vBossEgg::initialize(mEnemy* enemy) {
   vBoss::initialize(enemy);
-  for (auto* part : parts()) part->initialize(this);
+  for (auto* part : parts()) {
+    part->initialize(this);
+    part->request.animator_status = StateRequest::Untracked;
+  }
   ground_dust->stop();
 }
 
