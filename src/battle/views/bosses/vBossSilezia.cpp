@@ -23,8 +23,12 @@ bool vBossSilezia::isInMovingState() const {
   });
 }
 
-std::string vBossSilezia::stateFor(const std::string& state) const {
-  return state == "Fire" && top_strike ? "FireHead" : vBoss::stateFor(state);
+void vBossSilezia::playAnimation(const std::string& state) {
+  vBoss::playAnimation(state == "Fire" && top_strike ? "FireHead" : state);
+}
+
+bool vBossSilezia::isAskedFor(const std::string& state) const {
+  return vBoss::isAskedFor(state) || (state == "Fire" && request.isAskedFor("FireHead"));
 }
 
 void vBossSilezia::moveDust(bool on) {
@@ -36,9 +40,8 @@ void vBossSilezia::moveDust(bool on) {
 void vBossSilezia::onState(const std::string& state) {
   vBoss::onState(state);
   moveDust(state == "Walk");
-  bool fromHead = state == "Fire" && top_strike;
-  if (state == "Fire") top_strike = !top_strike;
-  if (fromHead) showShotEffect(false);
+  bool fromHead = state == "FireHead";
+  if (state == "Fire" || fromHead) top_strike = !fromHead;
   shoteffect_top->object->setActive(fromHead);
   if (fromHead) shoteffect_top->play(shoteffect_animation_name);
 }

@@ -16,12 +16,13 @@ class vBossSilezia : public vBoss {
   STATE(bool, duster_set_to_move) = false;
   STATE(bool, top_strike) = false;  ///< the next blow comes from the head
 
+  void playAnimation(const std::string& state) override;
   /// Whether a foot is in the air: only then the tower gets on.
   bool isInMovingState() const;
 
  protected:
   std::vector<std::string> neededStates() const override;
-  std::string stateFor(const std::string& request) const override;
+  bool isAskedFor(const std::string& state) const override;
   void onState(const std::string& state) override;
   std::string deathSound() const override { return "silezia_death"; }
 
