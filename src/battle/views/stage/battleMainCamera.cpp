@@ -139,6 +139,7 @@ void battleMainCamera::stepZoom() {
 
 void battleMainCamera::shake(vec3 startshift, float power, float time) {
   if (supershot_moving) return;
+  place = originalpos;  // it cuts a turn short
   shaking = true;
   shaking_amplitude = power;
   shaking_time = time;
