@@ -154,7 +154,7 @@ void GameControl_battle::stepWaves() {
 }
 
 bool GameControl_battle::mayBeHalted() const {
-  return level->first_update && state != GAME_ENDED && !level->uicontrol->victor_gun_button->disabled;
+  return state != GAME_ENDED && !level->uicontrol->victor_gun_button->disabled;
 }
 
 void GameControl_battle::pauseGame(State pause) {

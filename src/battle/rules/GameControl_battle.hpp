@@ -33,8 +33,8 @@ class GameControl_battle : public Alive {
   // --- what the player may do now. Every key, button and drag asks one of these first.
   /// Guns may be moved and aimed, waves called, the eye opened: the battle runs, or waits for a lesson.
   bool takesOrders() const { return state == GAME || state == ACTIVE_PAUSE; }
-  /// The options or a strike may stop the battle: the tower has come, it isn't over, and Victor's shot, which
-  /// ends its pause by itself, is not under way.
+  /// The options or a strike may stop the battle: it isn't over, and Victor's shot, which ends its pause by
+  /// itself, is not under way.
   bool mayBeHalted() const;
 
   // --- waves

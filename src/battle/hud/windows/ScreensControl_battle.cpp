@@ -122,11 +122,12 @@ void ScreensControl_battle::bringTowerHome() const {
   auto& mission = LevelManager::activeLevel;
   bool isPlayersTower =
       mission && mission->type != LevelDecriptor::Challenge && mission->type != LevelDecriptor::Endless;
-  if (isPlayersTower && GameEnter::self && GameEnter::self->tower)
+  if (isPlayersTower && level->tower && GameEnter::self && GameEnter::self->tower)
     GameEnter::self->tower->setHealth(int(std::nearbyint(level->tower->health)));
 }
 
 void ScreensControl_battle::prepareFinish() {
+  if (!level->tower) return;  // left before it came
   auto& mission = *LevelManager::activeLevel;
   auto& tower = *level->tower;
   mission.towerHealth = tower.health / tower.startHealth;
