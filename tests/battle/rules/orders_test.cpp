@@ -19,6 +19,7 @@
 #include "gamedata/saves/sav_records.hpp"
 #include "shell/Utilities.hpp"
 #include "shell/menu/gui_Authors.hpp"
+#include "worldmap/missions/LevelManager.hpp"
 
 /// A battle without guns, for a player who has one charge of each strike and a can of steam.
 struct Orders : testing::Test {
@@ -247,6 +248,18 @@ TEST_F(Orders, NothingIsAskedWhileTheOptionsFade) {
   game.seconds(1);
   EXPECT_TRUE(runs());
   EXPECT_FALSE(windows().holdsPause());
+}
+
+TEST_F(Orders, WhoeverLeavesBeforeTheTowerHasComeIsLetGo) {
+  game.w.spawn("shellservices");
+  LevelManager::activeLevel = game.mission(4, 0);
+  game.w.loadScene("game");
+  game.step(10);
+  game.play(
+      "tap options_button\nwait 15\ntap battleoptions/button_quit\nwait 15\ntap battlequestion/button_yes");
+  EXPECT_FALSE(game.battle().tower);
+  EXPECT_TRUE(until([&] { return game.w.scene != "game"; }));
+  EXPECT_EQ(game.errors(), "");
 }
 
 TEST_F(Orders, NothingHaltsARestartsFade) {
