@@ -23,7 +23,7 @@ void vDeathParts::onEnable() {
     if (!picture) continue;
     Rect box = picture->box();
     vec2 half = vec2{box.w, box.h} * 0.5f, fromPivot = vec2{box.x, box.y} + half;
-    vec2 middle = part->localPos().xy() + fromPivot;
+    vec2 middle = object->toLocal(part->toWorld(fromPivot)).xy();
     vec2 velocity = {middle.x * 2 + chance(-70, 70), middle.y + chance(150, 330)};
     pieces_.push_back({part, middle, fromPivot, half, velocity, chance(-260, 260), INFINITY});
   }
