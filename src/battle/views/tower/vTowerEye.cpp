@@ -46,12 +46,12 @@ void vTower::prepareEye() {
   hideRay();  // a strike may begin while the laser burns
   eyeStatus = Opening;
   smoke(false);
-  Main_Battle::self->uicontrol->steambar->findActive();
   for (auto& lid : eyecurtains) lid->play("curtain_open");
   SoundManager::playEyeOpen();
   if (eyeType == ElectroStrike) {
     eyeElectroMain->prepareEffect();
   } else {
+    Main_Battle::self->uicontrol->steambar->findActive();  // a strike burns no steam
     eyeOpenEffect->object->setActive(true);
     eyeOpenEffect->play("eye_opened");
   }

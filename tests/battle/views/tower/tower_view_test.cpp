@@ -1,4 +1,6 @@
 
+#include "battle/hud/UIControl_battle.hpp"
+#include "battle/hud/gui_battleSteamBar.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/views/guns/vCannon.hpp"
 #include "battle/views/stage.hpp"
@@ -146,6 +148,19 @@ TEST(TowerEye, TheStrikeSendsThreeWaves) {
   }
   game.seconds(0.2f);
   EXPECT_FALSE(strike.inwork);
+}
+
+TEST(TowerEye, SteamWonAfterAStrikeShowsInTheCans) {
+  BattleStage game;
+  auto& tower = game.landTower();
+  auto& bar = *game.battle->uicontrol->steambar;
+  bar.cursteam = 250;
+  bar.setParametersToFinishedEye();
+  tower.model->proceedElectroSuperShot();
+  game.seconds(3);
+  bar.addSteam(100);
+  EXPECT_EQ(bar.cans[0]->steamAmount, 200);
+  EXPECT_EQ(bar.cans[1]->steamAmount, 150);
 }
 
 TEST(TowerEye, NoWaveLeavesItOnceTheBattleIsOver) {
