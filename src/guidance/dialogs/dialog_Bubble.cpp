@@ -3,7 +3,6 @@
 REGISTER(dialog_Bubble)
 
 void dialog_Bubble::created() {
-  homeY_ = getTopEdge();
   textTween->setProgress(0);
   backTween->setProgress(0);
 }

@@ -27,7 +27,6 @@ class dialog_Bubble : public Component {
   float getLeftEdge() const { return getCurrentX() - (side > 0 ? back->size.x : 0); }
   float getRightEdge() const { return getLeftEdge() + back->size.x; }
   float getCurrentX() const { return object->localPos().x; }
-  float homeY() const { return homeY_; }  ///< its top edge before others have pushed it down
   void setXPosition(float x) { object->setLocalPos({x, getTopEdge(), 0}); }
   void setYPosition(float y) { object->setLocalPos({getCurrentX(), y, 0}); }
 
@@ -35,5 +34,4 @@ class dialog_Bubble : public Component {
 
  private:
   void UpdateAnchors();
-  float homeY_ = 0;
 };

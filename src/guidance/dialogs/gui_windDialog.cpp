@@ -133,7 +133,7 @@ float gui_windDialog::topOfSmall(const dialog_Bubble& bubble) const {
   auto& other = &bubble == leftsmall ? *rightsmall : *leftsmall;
   if (other.isOnScreen && rightsmall->getLeftEdge() - leftsmall->getRightEdge() < leastGap)
     return other.getBottomEdge() - belowSmall;
-  return std::min(bubble.isOnScreen ? bubble.getTopEdge() : bubble.homeY(), big.getBottomEdge() - belowBig);
+  return std::min(bubble.getTopEdge(), big.getBottomEdge() - belowBig);
 }
 
 void gui_windDialog::cleardialogs() {
