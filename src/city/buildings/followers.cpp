@@ -90,7 +90,7 @@ void zn_FuelFactory::tapped() {
   if (view) {
     Rect seen = view->object->get<BoxCollider>()->bounds();
     auto text = [](vec2 v) { return toText(v.x) + "," + toText(v.y); };
-    log("Bounds of fuelfactory: " + text(seen.middle()) + " extents: " + text({seen.w / 2, seen.h / 2}) +
+    log("Bounds of fuelfactory: " + text(seen.middle()) + " extends: " + text({seen.w / 2, seen.h / 2}) +
         " size " + text({seen.w, seen.h}));
   }
   if (!workTimeLeft()) showBuildOrUpgradeWindow();
