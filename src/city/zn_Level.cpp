@@ -177,9 +177,10 @@ void zn_Level::tellOfFailedSave() {
 
 void zn_Level::handleHotKey(const HotKey& key) {
   if (TUTORIAL_SCROLL_BLOCK || gm_Main::self->onScreen) return;
-  uicontrol->hideTooltips();  // as a tap on the same button would
-  if (key.action == "globalmap") screenscontrol->showGlobalMap();
   if (key.action == "return") screenscontrol->showOptions();
+  if (key.action != "globalmap") return;
+  uicontrol->hideTooltips();  // as a tap on the same button would
+  screenscontrol->showGlobalMap();
 }
 
 // --- offers -----------------------------------------------------------------------------------------
