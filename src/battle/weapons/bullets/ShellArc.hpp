@@ -17,6 +17,8 @@ struct ShellArc {
     vec2 a = start + (bend - start) * share, b = bend + (end - bend) * share;
     return a + (b - a) * share;
   }
+  /// The same if it flew straight on as the barrel points.
+  vec2 ahead(float share) const { return start + (bend - start) * (2 * share); }
   float seconds() const { return (end - start).length() / speed; }
 
   vec2 start, bend, end;

@@ -39,15 +39,19 @@ vec3 mArcShell::landingPoint() const {
 float mArcShell::barrelTurn() const { return std::sin(radians(cannon->getGunRotation()) / 2); }
 
 void mArcShell::update() {
-  static constexpr float closeEnough = 25;
   if (onDelete || !moving) return;
-  counter += world().dt;
-  if (counter <= arc.seconds() && (view->getPosition() - arc.end).length() > closeEnough) return fly();
+  if (!hasReached(arc.end, 1)) return fly();
   moving = false;
   arrive();
 }
 
+bool mArcShell::hasReached(vec2 point, float share) const {
+  static constexpr float closeEnough = 25;
+  return counter > share * arc.seconds() || (view->getPosition() - point).length() <= closeEnough;
+}
+
 void mArcShell::fly() {
+  counter += world().dt;
   vec2 next = arc.at(counter / arc.seconds()), at = view->getPosition();
   view->rotateTo(Utilities::AngleBetweenPoints3(next.x, next.y, at.x, at.y));
   view->setPosition(next.x, next.y);
@@ -92,7 +96,7 @@ void mBullet_hc::update() {
   static const std::string splitting = "msHCdesol";
   if (onDelete) return;
   if (waiting_trail) return stepTrail();
-  if (moving && splits() && counter > splitAt * arc.seconds()) {
+  if (moving && splits() && hasReached(arc.ahead(splitAt), splitAt)) {
     moving = false;
     explosionDividing();
     view->playAnimation(splitting);

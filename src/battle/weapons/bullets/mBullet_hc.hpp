@@ -22,6 +22,8 @@ class mArcShell : public mBullet {
   void calculateExplosion();
   void fly();
   ShellArc arc;
+  /// It is close to the point, or has flown for longer than that share of the way takes.
+  bool hasReached(vec2 point, float share) const;
   /// Full damage to its own enemy, less and less to others around.
   void explosionAttack();
   virtual void afterHit(mEnemy&, bool /*itsOwnEnemy*/) {}
