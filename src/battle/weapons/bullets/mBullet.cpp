@@ -113,7 +113,8 @@ bool mBullet::breakWeakPoint(mEnemy& struck, vec3 centre, float radius) {
 }
 
 bool mBullet::hurt(mEnemy& struck, const Blast& blast, bool showAtHit) {
-  vec3 reached = Utilities::getClosestColliderPoint(struck, blast.centre, true);
+  // Seen from the shell, which in a rocket's super shot stands a little before the blast's centre.
+  vec3 reached = Utilities::getClosestColliderPoint(struck, getPosition(), true);
   float distance = (reached - blast.centre).xy().length();
   float least = blast.damage * blast.dispersion;
   damage = least + std::abs(blast.damage - least) * (1 - distance / blast.radius);
