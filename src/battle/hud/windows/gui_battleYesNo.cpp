@@ -46,5 +46,6 @@ void gui_battleYesNo::answer(int result) {
   if (!shown || hiding) return;  // it was answered already
   SoundManager::playClick_1();
   hide();
+  if (result == 1 && usual_plank->active()) park();  // at once: the player leaves
   if (handler) handler->YesNoResult(result);
 }
