@@ -17,6 +17,7 @@ void gui_manStorageDetail::initialize(std::string name) {
 }
 
 void gui_manStorageDetail::onClick() {
+  log("Clicked on part " + detName);
   zn_UIControl::self->showSpecDetailTooltip(back->object->pos() + vec3{0, 95, 0}, window->panels.back(),
                                             detName);
 }
