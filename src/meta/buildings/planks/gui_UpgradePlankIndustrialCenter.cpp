@@ -12,6 +12,7 @@ REGISTER(gui_UpgradePlankIndustrialCenter)
 
 void gui_UpgradeMiniPlankIndustrial::show(bool known) {
   title->initialize("upg_indcent_era" + toText(era_number));
+  title->setColor(usualTitleColor_);
   question_button->setActive(known);
   nextUpdate->setActive(false);
   icon->tint.a = known ? 1 : 0.352f;

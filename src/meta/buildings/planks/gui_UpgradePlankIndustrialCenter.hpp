@@ -23,8 +23,11 @@ class gui_UpgradeMiniPlankIndustrial : public Component {
   void onQuestionButtonClicked();
   ACTION(onQuestionButtonClicked)
 
+  void created() override { usualTitleColor_ = title->label->tint; }
+
  private:
   void show(bool known);
+  color usualTitleColor_;
 };
 
 class gui_UpgradeMiniPlankIndDot : public Component {
