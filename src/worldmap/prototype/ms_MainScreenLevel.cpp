@@ -1,6 +1,7 @@
 #include "worldmap/prototype/ms_MainScreenLevel.hpp"
 
 #include "engine/draw/camera.hpp"
+#include "engine/draw/visual.hpp"
 #include "engine/platform/input.hpp"
 #include "worldmap/prototype/ms_View.hpp"
 
@@ -18,9 +19,11 @@ void ms_MainScreenLevel::start() {
   canPan_ = seen.w < camera.native.x;
   boundX = std::abs(camera.native.x - seen.w) / 2;
   boundY = std::abs(camera.native.y - seen.h) / 2;
-  log("The camera '" + camera.preset() + "' sees " + toText(seen.w) + "x" + toText(seen.h) + " of " +
-      toText(camera.native.x) + "x" + toText(camera.native.y) + "; bounds " + toText(boundX) + "," +
-      toText(boundY));
+  auto text = [](vec2 size) { return toText(size.x) + "x" + toText(size.y); };
+  log("The camera '" + camera.preset() + "' sees " + text({seen.w, seen.h}) + " of " + text(camera.native) +
+      " in " + text(Camera::pixels) + " pixels; bounds " + toText(boundX) + "," + toText(boundY));
+  Rect land = boundsBelow(backMap);
+  log("The map's picture is " + text({land.w, land.h}));
 
   if (opened_zone < 0) return;
   zone_.index = opened_zone;
