@@ -156,13 +156,19 @@ void gui_windArmoryBriefing::removeTurret(gui_ArmoryTowerCell& place) {
 
 // --- repair -------------------------------------------------------------------------------------------
 
+/// On the way to a battle only whole points are charged for.
+static int priceOfFullRepair() {
+  auto& tower = *GameEnter::self->tower;
+  return int(tower.healthMax() - tower.curhealth) * Constants::TOWER_LIFE_REPAIR_PRICE;
+}
+
 /// Who can't pay for all of it sees what he has: the price of the repair that he would get.
 void gui_windArmoryBriefing::showHealth() {
   auto& tower = *GameEnter::self->tower;
   towerbar->setWidth(tower_bar_max * std::min(tower.curhealth / tower.healthMax(), 1.f));
   tower_bar_label->setText(tower.getTowerHealthText());
 
-  twhealth_repair_price = tower.calculateRepairPrice();
+  twhealth_repair_price = priceOfFullRepair();
   int gold = PlayerInfo::self->money;
   bool isHurt = twhealth_repair_price > 0;
   button_repair->setEnabled(isHurt && gold > 0);
@@ -174,7 +180,7 @@ void gui_windArmoryBriefing::showHealth() {
 }
 
 void gui_windArmoryBriefing::onClickRestoreHealth() {
-  if (TUTORIAL_BLOCK_REPAIR || !mayAct() || !repairTower()) return;
+  if (TUTORIAL_BLOCK_REPAIR || !mayAct() || !repairTower(priceOfFullRepair())) return;
   refresh();
   tellTutorial({"battlearmor_repair"}, this);
   Saves::save();

@@ -71,5 +71,6 @@ void gui_carrierInfo::showRepair() {
 }
 
 void gui_carrierInfo::onRepairClick() {
-  if (!TUTORIAL_BLOCK && window->mayAct() && repairTower()) window->tree()->showValues();
+  if (TUTORIAL_BLOCK || !window->mayAct()) return;
+  if (repairTower(playersTower().calculateRepairPrice())) window->tree()->showValues();
 }

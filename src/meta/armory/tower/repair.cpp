@@ -9,8 +9,7 @@
 #include "shell/sound/SoundManager.hpp"
 #include "windows/money/Price.hpp"
 
-bool repairTower() {
-  int fullPrice = GameEnter::self->tower->calculateRepairPrice();
+bool repairTower(int fullPrice) {
   if (fullPrice <= 0 || !Price::gold(1).demand("ms_nogold_for_repair")) return false;
   int paid = std::min(PlayerInfo::self->money, fullPrice);
   // The health comes first: whoever hears of the payment may save.

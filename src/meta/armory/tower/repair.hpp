@@ -2,4 +2,4 @@
 
 /// Mends the tower as far as the player's gold goes, and saves. Without any gold the shop opens instead.
 /// False when nothing was mended.
-bool repairTower();
+bool repairTower(int fullPrice);
