@@ -22,10 +22,11 @@ void gui_bonusCell::loadBonus(const LevelDecriptor& mission) {
   if (Utilities::isPC() && price().currency == Price::Gold) takeZonePrice(mission.zoneId);
   isActive = Saves::curSaves->isBonusUnlocked(bonuscode);
   locked_selected = !isActive && isPermanent && mission.isLevelLockedForBonus(bonuscode);
-  if (locked_selected && bonusinfo->count() == 0) PlayerInfo::self->addBonus(bonuscode, 1);
   bonus_icon->set(description->icon);
   bonus_name->initialize(description->name);
   redraw();
+  // Only now: the card counts what the player had before this loan.
+  if (locked_selected && bonusinfo->count() == 0) PlayerInfo::self->addBonus(bonuscode, 1);
 }
 
 void gui_bonusCell::takeZonePrice(int zone) {
