@@ -69,8 +69,10 @@ void mTower::initializeStartGameParameters() {
   cannons_placing_queue.clear();
   static constexpr int stepsPerFloor = 5;
   health_per_destruction = maxHealth / float((maximum_floors - 1) * stepsPerFloor);
-  current_destruction_step = 0;
-  showDestruction(false);
+  // Below 0 in a drill that grants more health than the player's tower can hold: it crumbles from there on.
+  current_destruction_step = destructionSteps();
+  for (int shown = 0; shown < current_destruction_step; ++shown)
+    view->tower_graphics->addDestructionLevel(false);
   lasercooldown = 0;
   eyeCounter = 5;
 }
@@ -173,22 +175,25 @@ void mTower::getAttacked(const mEnemy& enemy, float additional_damage) {
     if (!kind.isHeavyShotUnit) effect->anim->play("hitMGsteel1");
     lastSpark = 0.5f;
   }
-  showDestruction(true);
+  showDestruction();
 }
 
 void mTower::getAttacked(const mBulletEnemy& shell) {
   if (!shell.isTargetingCell) {
     health -= shell.damage;
-    showDestruction(true);
+    showDestruction();
   } else if (auto gun = shell.cell_target->occupator) {
     shell.attackCannon(*gun);
   }
 }
 
-void mTower::showDestruction(bool withDebris) {
-  int steps = int(std::floor((maxHealth - health) / health_per_destruction));
-  for (; current_destruction_step < steps; ++current_destruction_step)
-    view->tower_graphics->addDestructionLevel(withDebris);
+int mTower::destructionSteps() const {
+  return int(std::floor((maxHealth - health) / health_per_destruction));
+}
+
+void mTower::showDestruction() {
+  for (int steps = destructionSteps(); current_destruction_step < steps; ++current_destruction_step)
+    view->tower_graphics->addDestructionLevel(true);
 }
 
 // --- the eye ----------------------------------------------------------------------------------------

@@ -66,7 +66,8 @@ class mTower : public Alive {
   void addCannon(const Ptr<pi_CannonGlobal>&, int row, int col);
   void letCannonsIn();
   void drainEye();
-  void showDestruction(bool withDebris);
+  int destructionSteps() const;  ///< by the health that is gone
+  void showDestruction();
 
   std::array<std::array<Ref<TowerCell>, columns>, rows> cells;
   Rect cellsBounds;

@@ -1,4 +1,5 @@
 
+#include "battle/enemies/mEnemy.hpp"
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleSteamBar.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
@@ -7,6 +8,7 @@
 #include "battle/views/tower/EyeElectroMain.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/documents/LevelChallengeInfo.hpp"
+#include "gamedata/documents/descr_Enemy.hpp"
 
 TEST(TowerBody, LandsAndOpensTheFloorsInUse) {
   BattleStage game;
@@ -42,6 +44,27 @@ TEST(TowerBody, EachFloorTakesFiveHits) {
   }
   body.addDestructionLevel(true);
   EXPECT_EQ(body.floors[0]->destroyed_level, 5);
+}
+
+/// A drill may grant more health than the player's tower can hold.
+TEST(TowerBody, CrumblesFromItsFirstLoss) {
+  for (float life : {200.f, 1500.f}) {
+    BattleStage game;
+    game.battle->levelchallenge = make<LevelChallengeInfo>();
+    game.battle->levelchallenge->life = life;
+    auto& tower = *game.landTower().model;
+    auto damage = [&] {
+      int sum = 0;
+      for (auto& floor : tower.view->tower_graphics->floors) sum += floor->destroyed_level;
+      return sum;
+    };
+    int before = damage();
+    EXPECT_EQ(before > 0, life < tower.maxHealth) << life;
+    mEnemy enemy;
+    enemy.description = make<descr_Enemy>();
+    tower.getAttacked(enemy, tower.health_per_destruction);
+    EXPECT_EQ(damage(), before + 1) << life;
+  }
 }
 
 TEST(TowerBody, PointsOnItLieBetweenFloors) {
