@@ -120,11 +120,12 @@ void GameControl_battle::addFurtherWave() {
 bool GameControl_battle::isWon() const {
   if (level->mission_target == LevelDecriptor::holdOut)
     return level->mission_time >= level->mission_target_value && level->tower->health > 0;
-  return waves.empty() && !level->hasAliveEnemies();
+  if (!waves.empty() || level->hasAliveEnemies()) return false;
+  log("Finished game");
+  return true;
 }
 
 void GameControl_battle::win() {
-  log("Finished game");
   level->screenscontrol->showVictoryScreen();
   level->removeBullets();
   level->tower->closeTower();
