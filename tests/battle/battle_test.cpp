@@ -149,9 +149,11 @@ TEST_F(BattlePointer, DragsASuperShotOutOfAChargedGunOnItsOwnSide) {
   EXPECT_FALSE(gun->inMegashot);
   game.seconds(3);
   EXPECT_EQ(gun->cell, tower().cell(3, 2)) << "beside the other side's cells it is a move";
+  game.tapAt(middle(3, 2));
   game.dragTo(middle(3, 2), {700, -500});
   EXPECT_TRUE(gun->inMegashot);
   EXPECT_EQ(gun->energyCharge, 0);
+  EXPECT_FALSE(rules().lockedObject);
 }
 
 TEST_F(BattlePointer, ShowsWhoAnEnemyIs) {

@@ -94,6 +94,7 @@ void GameControl_battle::handleMegaShot(vec2 point) {
   cannon->megaShot(point);
   cannon->blockShootingMS = false;
   MegaShotMode = false;
+  if (cannon->inMegashot) unLockObject(true);  // a lesson may have refused it
 }
 
 uint32_t GameControl_battle::superShotTypes() const {
