@@ -39,14 +39,23 @@ void gui_battleDefeatScreen::show() {
   plank_usual->setActive(!isDrill);
   setBigButtonLook(*button_yes, "special2");
   setBigButtonLook(*button_no, "special2");
-
-  std::string price = std::to_string(battleWindows().restartPrice());
-  restart_price_amount->setText(price);
-  restart_price_amount->tint = canPayRestart() ? color_affordable : color_too_much;
-  restart_price_txt->setVars({price});
-  restart_price_txt->initialize(canPayRestart() ? "stRestartFor" : "ms_nogold_for_repair");
+  showOffer();
   recalculateVigneting();
   gui_battleScreen::show();
+}
+
+void gui_battleDefeatScreen::showOffer() {
+  affordable_ = canPayRestart();
+  std::string price = std::to_string(battleWindows().restartPrice());
+  restart_price_amount->setText(price);
+  restart_price_amount->tint = affordable_ ? color_affordable : color_too_much;
+  restart_price_txt->setVars({price});
+  restart_price_txt->initialize(affordable_ ? "stRestartFor" : "ms_nogold_for_repair");
+}
+
+/// The shop that it opens may have sold the prisms that were missing.
+void gui_battleDefeatScreen::frame() {
+  if (shown && canPayRestart() != affordable_) showOffer();
 }
 
 /// Its buttons lie over the tower: until they stand there, a tap was meant for a gun.

@@ -44,6 +44,7 @@ class gui_battleDefeatScreen : public gui_battleScreen {
 
   void show() override;
   void hide() override { park(); }  ///< at once: the screen goes dark
+  void frame() override;
   void onRestartClickCash();
   void onRestartClick();  ///< after a drill
   void onContinueClick();
@@ -53,5 +54,8 @@ class gui_battleDefeatScreen : public gui_battleScreen {
 
  private:
   bool takesTaps() const;
+  void showOffer();
   void recalculateVigneting();
+
+  bool affordable_ = false;
 };

@@ -75,9 +75,9 @@ TEST_F(Results, AnotherTryCostsGemsAndRepairsTheTower) {
   game.seconds(1);
   EXPECT_EQ(game.rules->state, GameControl_battle::GAME_ENDED) << "the shop doesn't resume what is over";
 
-  player.setGems(BattlePlayer::restartPrice);
+  player.setGems(BattlePlayer::restartPrice);  // as if bought there
   player.data.tower->setHealth(5);
-  defeat.show();
+  game.step();
   EXPECT_EQ(defeat.restart_price_txt->curtextid, "stRestartFor");
   defeat.onRestartClickCash();
   EXPECT_EQ(player.info().cashTotal(), 0);
