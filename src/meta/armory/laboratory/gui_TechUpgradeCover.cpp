@@ -9,7 +9,6 @@
 #include "meta/armory/research/TechNode.hpp"
 #include "meta/armory/research/research.hpp"
 #include "shell/text/loc_Text.hpp"
-#include "windows/money/reports.hpp"
 
 REGISTER(gui_TechUpgradeCover)
 REGISTER(gui_windLaboratory)
@@ -46,6 +45,6 @@ void gui_TechUpgradeCover::scrollToFrontier() {
 
 void gui_TechUpgradeCover::startLabWork(TechNode& node) {
   if (!beginResearch(*node.tech, cannon->save()->id)) return;
-  reportEvent("turret_upgrade", {{"name", cannon->description->name}, {"upgrade", node.tech->name}});
+  reportResearch("turret_upgrade", *node.tech, {{"name", cannon->description->name}});
   curTechs->redraw();
 }

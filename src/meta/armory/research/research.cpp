@@ -47,8 +47,13 @@ bool beginResearch(const descr_Techs& tech, int saveId) {
   if (auto gun = GameEnter::self->getSaveCannonById(saveId))
     GeneralStatistics::self->addGoldForTechByCannon(gun->cannonline(), float(tech.price));
   Saves::save();
-  reportSpent(AnalyticsControl::GA_GOLD, tech.price, AnalyticsControl::GA_RES_ITEM_LABORATORY, tech.name);
   return true;
+}
+
+void reportResearch(std::string_view event, const descr_Techs& tech, ReportParameters details) {
+  details["upgrade"] = tech.name;
+  reportEvent(event, details);
+  reportSpent(AnalyticsControl::GA_GOLD, tech.price, AnalyticsControl::GA_RES_ITEM_LABORATORY, tech.name);
 }
 
 void ResearchBar::frame() {

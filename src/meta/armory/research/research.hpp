@@ -1,5 +1,6 @@
 #pragma once
 // The one research that may run at a time, whether for a gun or for the tower.
+#include "services/reports/AnalyticsService.hpp"
 #include "windows/interface/Countdown.hpp"
 
 class descr_Techs;
@@ -10,6 +11,7 @@ inline constexpr int towerSaveId = -1;
 /// Takes the gold and the big parts, begins the research and saves. False, and nothing is taken, while
 /// another one runs or when something is missing.
 bool beginResearch(const descr_Techs&, int saveId);
+void reportResearch(std::string_view event, const descr_Techs&, ReportParameters details = {});
 bool isUnderResearch(const descr_Techs&, int saveId);
 int bigDetailsHeld(const descr_Techs&);
 bool hasBigDetailsFor(const descr_Techs&);

@@ -9,7 +9,6 @@
 #include "gamedata/saves/Saves.hpp"
 #include "meta/armory/research/ResearchWindow.hpp"
 #include "meta/armory/research/research.hpp"
-#include "windows/money/reports.hpp"
 
 REGISTER(gui_carrierTech)
 REGISTER(gui_carrierTechCover)
@@ -97,6 +96,6 @@ void gui_carrierTechCover::redrawSteps() {
 
 void gui_carrierTechCover::startLabWork(TechNode& node) {
   if (!beginResearch(*node.tech, towerSaveId)) return;
-  reportEvent("tower_upgrade", {{"upgrade", node.tech->name}});
+  reportResearch("tower_upgrade", *node.tech);
   redraw();
 }
