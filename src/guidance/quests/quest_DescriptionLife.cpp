@@ -1,4 +1,5 @@
 // A quest's way from its start to its rewards.
+#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/dialogs/gui_windDialog.hpp"
 #include "guidance/quests/QuestControl.hpp"
@@ -126,6 +127,7 @@ void quest_Description::announceCompletion() const {
 
 void quest_Description::finishQuest() {
   if (isPaid()) return;
+  OneSave reward;  // a level gained by it saves, too, before the crowns and a new friend have come
   auto& control = *QuestControl::self;
   auto& player = *PlayerInfo::self;
   state = TasksDone;
