@@ -10,6 +10,7 @@
 #include "battle/views/enemies/vEnemyPlanks.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
 #include "battle/weapons/fixture.hpp"
+#include "gamedata/Constants.hpp"
 #include "shell/input/HotKey.hpp"
 
 using Bosses = EnemyBattle;
@@ -80,6 +81,26 @@ TEST(Bosses, LeaveNothingBehindAtARestart) {
     EXPECT_FALSE(game.w.first<vEnemy>());
     EXPECT_EQ(battle.cameramain->currentwaveposition(), 0);
     EXPECT_EQ(game.errors(), "");
+  }
+}
+
+// --- their sore spots -------------------------------------------------------------------------------
+
+/// A super shot breaks only those of an enemy whose body it meets.
+TEST(Bosses, AreMetByTheSuperShotsAtTheirSoreSpots) {
+  static constexpr uint32_t lightning = 4;
+  for (auto& [name, at] : {std::pair<std::string, vec2>{"Boss_Silezia", {900, -600}},
+                           {"Boss_Airship", {800, -150}},
+                           {"Boss_Bagger", {3600, 240}},
+                           {"Boss_Egg", {1150, 100}}}) {
+    Bosses game;
+    auto big = boss<mEnemy>(game, name, at);
+    game.seconds(20);  // the digger's guns have come up
+    for (auto& spot : big->view->weakpoints) {
+      float burst = spot->attack_type == lightning ? Constants::EC_MEGASHOT_RADIUS
+                                                   : Constants::RC_SPLASH_DAMAGE_RADIUS;
+      EXPECT_TRUE(big->isIntersectWithCircle(spot->object->pos().xy(), burst)) << name << " " << spot->id;
+    }
   }
 }
 
