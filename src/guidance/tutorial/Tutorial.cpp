@@ -79,10 +79,13 @@ bool Tutorial::checkTrigger(const TutorialTriggerEvent& event) {
 
 void Tutorial::goTo(int step) {
   index = step;
-  if (auto next = present())
-    next->state = TutorialStep::Ready;
-  else
+  TutorialStep* next = present();
+  if (!next)
     state = Ended;
+  else if (next->isWaitOver())
+    goTo(step + 1);
+  else
+    next->state = TutorialStep::Ready;
 }
 
 bool Tutorial::checkAction(const TutorialEvent& event) {

@@ -30,6 +30,7 @@ class TutorialStep {
   void loadFromXml(const XMLNode&);
   bool checkStep(const TutorialEvent&);
   bool isAWait() const;        ///< it asks nothing of the player
+  bool isWaitOver() const;     ///< the train that it waits for stands at the station
   bool canBeDone() const;      ///< false for a research that can't be started, or a gun without a place
   bool canFitADetail() const;  ///< it asks for that, one is at hand, and the tree takes it
   bool lacksCraft() const;     ///< for its research, in the open window

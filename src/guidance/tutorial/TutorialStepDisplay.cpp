@@ -139,10 +139,7 @@ void TutorialStep::expandByType() {
   } else if (type == "cmap_moving") {
     moveTown();
   } else if (type == "waitForTrain") {
-    if (!(name == "Details" ? station().plantwork_train : station().trmis_train)->arrived)
-      return blockTown(true);
-    log(name == "Details" ? "Skipped Wait For Train for Plants" : "Skipped Wait For Train");
-    skip();
+    blockTown(true);
   } else if (type == "click_building" || type == "get_trm_reward" || type == "get_trp_reward") {
     expandOnBuilding(false);
   } else if (type == "speedup_start") {
@@ -156,6 +153,14 @@ void TutorialStep::expandByType() {
     blockZonesBut(nullptr);
     pointOnMap(trainIcon(type == "speedup_start_trpmission"));
   }
+}
+
+bool TutorialStep::isWaitOver() const {
+  if (type != "waitForTrain") return false;
+  bool ofFactory = name == "Details";
+  if (!(ofFactory ? station().plantwork_train : station().trmis_train)->arrived) return false;
+  log(ofFactory ? "Skipped Wait For Train for Plants" : "Skipped Wait For Train");
+  return true;
 }
 
 /// What it would ask for is so already.
