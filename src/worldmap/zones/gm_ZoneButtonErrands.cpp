@@ -5,6 +5,7 @@
 #include "worldmap/roads/gm_roadNode.hpp"
 #include "worldmap/trains/TrainCharacterControl.hpp"
 #include "worldmap/trains/gm_TrainMission.hpp"
+#include "worldmap/trains/select/gui_windCharacterSelect.hpp"
 #include "worldmap/zones/gm_ZoneButton.hpp"
 
 void gm_ZoneButton::addTrainMission(gm_TrainMission* town) {
@@ -33,12 +34,14 @@ void gm_ZoneButton::restoreErrand() {
   placeErrand();
 }
 
-/// What somebody has set out for stays on offer until it is paid.
+/// What somebody has set out for stays on offer until it is paid, and what is being settled at its window as
+/// long as that is open.
 bool gm_ZoneButton::needsNewErrand() const {
   const SavesProfile& profile = *Saves::curSaves;
   if (profile.train_station->l - 1 < min_train_station_level || trainMissionPoints.empty()) return false;
   if (!trmission) return true;
-  bool isTaken = profile.isTrMissionInWork(zoneNumber);
+  auto window = gui_windCharacterSelect::self;
+  bool isTaken = profile.isTrMissionInWork(zoneNumber) || (window && window->mission == trmission);
   return !isTaken && GameEnter::self->curdate - trmission->save->gt >= trexpiring_time;
 }
 

@@ -71,7 +71,7 @@ TEST_P(FirstHour, GoesOnAfterADayAwayAtEveryStep) {
 
 TEST_P(FirstHour, WaitsForSomebodyWhoWalksOff) {
   beforeStep = [&](int tutorial, int step) {
-    return isNew(tutorial, step) && (game.seconds(4), passTime(3600), true);
+    return isNew(tutorial, step) && (game.seconds(4), passTime(86400), true);
   };
   playThrough();
 }

@@ -3,8 +3,6 @@
 
 #include "gamedata/documents/descr_MissionText.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"
-#include "shell/text/loc_Text.hpp"
-#include "windows/common/gui_windMessage.hpp"
 #include "worldmap/trains/select/gui_windCharacterSelect.hpp"
 #include "worldmap/trains/trains.hpp"
 
@@ -101,7 +99,7 @@ TEST_F(Errands, ATapOnTheTownAChoiceAndSendBuyOneTicket) {
   EXPECT_EQ(profile().vor->st, sav_Chr::Travelling);
 }
 
-TEST_F(Errands, NobodyIsSentWithoutTheFeeOrOnAnOfferThatRanOut) {
+TEST_F(Errands, NobodyIsSentWithoutTheFeeAndNoOfferRunsOutWhileItIsSettled) {
   offer(1, 0, 600);
   player().money = 99;
   enterMap();
@@ -113,13 +111,13 @@ TEST_F(Errands, NobodyIsSentWithoutTheFeeOrOnAnOfferThatRanOut) {
   player().money = 100;
   game.play("wait 30\nkey escape\nwait 30");  // the shop
   EXPECT_FALSE(isRed());
+  EXPECT_TRUE(profile().trainworks.empty());
+  auto settled = zone(1).trmission;
   passTime(zone(1).trexpiring_time);
   window().startMission();
-  game.step(30);
-  EXPECT_EQ(game.find<gui_windMessage>("message")->message_text->label->text,
-            "That errand is no longer on offer. The map has a new one.");
-  EXPECT_TRUE(profile().trainworks.empty());
-  EXPECT_EQ(player().money, 100);
+  EXPECT_EQ(profile().trainworks.size(), 1u);
+  EXPECT_EQ(player().money, 0);
+  EXPECT_EQ(zone(1).trmission, settled);
 }
 
 TEST_F(Errands, WhatSomebodySetOutForIsPaidHoweverLateItIs) {

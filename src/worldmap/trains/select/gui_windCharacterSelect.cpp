@@ -84,12 +84,6 @@ void gui_windCharacterSelect::refuse(gui_characterCell& cell, const char* why) {
 
 void gui_windCharacterSelect::startMission() {
   if (TUTORIAL_OK_BLOCK || !mayAct()) return;
-  // An offer that ran out while the window stood open would be run on the terms of its successor.
-  int zone = mission->save->id;
-  if (gm_Main::getZoneFromId(zone)->trmission != mission || Saves::curSaves->isTrMissionInWork(zone)) {
-    hide();
-    return void(zn_ScreensControl::self->showMessage("chrs_gone"));
-  }
   if (!selected) return void(zn_ScreensControl::self->showMessage("ms_chrs_nochr"));
   Price tickets = Price::gold(fee());
   if (!tickets.demand("ms_chrs_nogold")) return;
