@@ -12,7 +12,7 @@
 
 REGISTER(gui_labInfoBG)
 
-/// Shots a second, to two decimals; halves go to the even neighbour.
+/// One through the interval, to two decimals; halves go to the even neighbour.
 static float rateOf(const pi_CannonGlobal& gun) {
   return std::nearbyint(100 / gun.attack_speed_full()) / 100;
 }
