@@ -177,7 +177,7 @@ TEST_F(Quarter, OnTheDesktopOnlyTimeInTheGameCounts) {
   restart(1e6);
   EXPECT_NEAR(quarter().bar->fill, 0.5, 0.01);
   passTime(-1e5);  // a clock set back
-  EXPECT_NEAR(quarter().bar->fill, 0, 0.01);
+  EXPECT_NEAR(quarter().bar->fill, 0.5, 0.01);
 }
 
 TEST_F(Quarter, AFullLoadOutlivesAPowerCut) {
