@@ -24,11 +24,14 @@ static Ref<Object> raidedPointIn(const gm_ZoneButton& zone) {
   return nullptr;
 }
 
-/// Where any zone will do, the one nearest to home.
+/// Where any zone will do, the one nearest to home that nobody has set out for.
 static Ref<Object> townWithErrand(const quest_TaskDescription& task) {
-  for (auto& zone : gm_Main::self->zones)
+  for (auto& zone : gm_Main::self->zones) {
+    int number = zone->zoneNumber;
+    if (task.zone == -1 ? Saves::curSaves->isTrMissionInWork(number) : task.zone != number) continue;
     for (auto& town : zone->trainMissionPoints)
-      if (town->trmission && (task.zone == -1 || task.zone == zone->zoneNumber)) return town->object;
+      if (town->trmission) return town->object;
+  }
   return nullptr;
 }
 
