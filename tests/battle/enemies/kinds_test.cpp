@@ -193,6 +193,16 @@ TEST(EnemyOfItsKind, CarriersLetTheirLoadGoBeyondItsStopPosition) {
   }
 }
 
+TEST(EnemyOfItsKind, LoadCatchesNoShotsAtItsCarrier) {
+  GunBattle game;
+  auto dropper = game.add("AeroDropper", {640, 180});
+  game.seconds(0.2f);  // its capsules hang in their pods
+  float before = dropper->health + dropper->armor;
+  game.superShot(*game.gun("pc0"), dropper->getTargetPosition());  // from below
+  game.seconds(0.5f);
+  EXPECT_LT(dropper->health + dropper->armor, before);
+}
+
 TEST(EnemyOfItsKind, CarryhopterLandsOnBothSidesInTurn) {
   GunBattle game;
   auto helicopter = dynamic_cast<mEnemyCarryhopter*>(game.add("Carryhopter", {1100, 100}).get());

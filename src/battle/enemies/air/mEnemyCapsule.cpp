@@ -32,10 +32,12 @@ void mEnemyCapsule::createFromDescriptionForDropper(Ptr<descr_Enemy> kind, float
   takeDescription(std::move(kind), fromSide);
   makeView();
   turnToSide();
+  view->deactivateCollider();  // shots from below are meant for the dropper
   yTarget = wPlatoon::borderBottom + 150;
 }
 
 void mEnemyCapsule::release() {
+  view->activateCollider();
   calculateSpeed();
   joinBattle();
   startMoving();
