@@ -1,7 +1,6 @@
 #include "worldmap/layout/MapBuilder.hpp"
 
 #include "gamedata/GameEnter.hpp"
-#include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "worldmap/gm_Main.hpp"
 #include "worldmap/missions/LevelManager.hpp"
@@ -130,9 +129,9 @@ class MapBuilder {
     town->okDiplomacyMissions = offers.talks;
     town->okStealthMissions = offers.stealth;
     setPicture(*town->rendersprite, stop.sprite, stop.line);
-    setTitle(*town->title_back, nameOf("city", zone, stop.id));
-    town->spot_name = town->title_back->getBelow<Label>()->text;
-    town->description = localized("zone" + toText(zone.zoneNumber) + "_descr");
+    town->spot_name = nameOf("city", zone, stop.id);
+    setTitle(*town->title_back, town->spot_name);
+    town->description = "zone" + toText(zone.zoneNumber) + "_descr";
     town->open_price = int(zone.trmission_gold);
     town->curnode = nodeOf(stop);
     town->curnode->trmission = town;

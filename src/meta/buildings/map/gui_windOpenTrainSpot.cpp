@@ -2,6 +2,7 @@
 
 #include "gamedata/saves/Saves.hpp"
 #include "meta/buildings/map/MapPeek.hpp"
+#include "shell/text/LocalizationControl.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
 #include "windows/money/Price.hpp"
 #include "worldmap/gm_Main.hpp"
@@ -12,8 +13,8 @@ REGISTER(gui_windOpenTrainSpot)
 void gui_windOpenTrainSpot::loadTrain(gm_TrainMission* town) {
   mission = town;
   Price::gold(town->open_price).show(*goldprice);
-  spot_name->setText(town->spot_name);
-  spot_description->setText(town->description);
+  spot_name->setText(localized(town->spot_name));
+  spot_description->setText(localized(town->description));
   peek->lookAt(gm_Main::self->mapCoordinates(*town->object).xy(), town->mission_sprite()->sprite);
 }
 

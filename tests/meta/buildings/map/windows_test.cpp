@@ -93,7 +93,9 @@ TEST_F(MapWindows, ATownIsBoughtForGold) {
   enterMap();
   auto town = zone(0).getTrMissionCityById(1);
   town->open_price = player().money + 1;
+  game.play("language de");  // after the map was built
   screens().showOpenTrainMission(town);
+  EXPECT_EQ(in<Label>("spot_name")->text, localized("city0_1"));
   game.play("wait 30\ntap buttonOpen");
   EXPECT_EQ(message(), "You don't have enough gold for that");
   closeTop();
