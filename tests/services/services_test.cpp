@@ -209,7 +209,7 @@ TEST_F(StoreTest, WhatTheGameDoesntKnowIsNotConfirmed) {
 
 // --- medals and scores --------------------------------------------------------------------------------
 
-/// A service that knows a medal more than the game, and whose accounts may be refused.
+/// A service that keeps medals for an account, which may be refused, and knows one more than the game.
 struct OtherGames : LocalGames {
   bool refuses = false, isIn = false;
   std::string asked;
@@ -226,6 +226,7 @@ struct OtherGames : LocalGames {
   }
   void loadAchievements(bool force, std::function<void(const Achievements&)> done) override {
     LocalGames::loadAchievements(force, [=](Achievements known) {
+      for (auto& medal : known.list) medal.unlocked = isUnlocked(medal.id);
       known.list.insert(known.list.begin(), {"foreign", "Foreign", true});
       done(known);
     });
@@ -300,6 +301,19 @@ TEST_F(GamesTest, ProfileAndServiceLearnFromEachOther) {
   EXPECT_TRUE(Saves::curSaves->getSaveAchievementById(5)->finished);
   EXPECT_FALSE(Saves::curSaves->getSaveAchievementById(1)->finished);
   EXPECT_EQ(medals->isAchievementFinished(6), 2);
+}
+
+TEST_F(GamesTest, WithoutAccountsEachGameEarnsItsOwnMedals) {
+  enterCity<LocalGames>();
+  game.step(3);
+  for (int id : {5, 6}) medals->UnlockAchievement(id, 0, true);
+  game.step();
+  medals->forgetGame();
+  medals->SynchronizeAchievementsWithServer();
+  game.step(6);
+  EXPECT_FALSE(Saves::curSaves->getSaveAchievementById(5)->finished);
+  EXPECT_EQ(medals->isAchievementFinished(5), 1);
+  EXPECT_TRUE(medals->achievements_to_show.empty());
 }
 
 TEST_F(GamesTest, TheBestScoresAreKept) {

@@ -21,6 +21,12 @@ void AchievementsControl::LocateAchievementPanel() {
   if (achievement_plank) achievement_plank->initialize();
 }
 
+void AchievementsControl::forgetGame() {
+  achievements_to_show.clear();
+  achievements_from_server.clear();
+  requested_stats = achievements_loaded = false;
+}
+
 int AchievementsControl::isAchievementFinished(int achid) const {
   int state = -1;
   for (auto& known : achievements_from_server)

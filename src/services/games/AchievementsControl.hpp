@@ -19,7 +19,7 @@ class AchievementsControl : public Component {
   static constexpr int unknownToGame = -1;
 
   STATIC(Ref<AchievementsControl>, self);
-  STATE(bool, requested_stats) = false;  ///< the service's list is asked for once
+  STATE(bool, requested_stats) = false;  ///< the service's list is asked for once a game
   STATE(bool, store_stats_on_next_frame) = false;
   STATE(bool, synchronize_achievements_onload) = false;
   std::vector<AchievementSteamSave> achievements_from_server;
@@ -32,6 +32,8 @@ class AchievementsControl : public Component {
   void UnlockAchievement(int id, int, bool show_panel);
   void SynchronizeAchievementsWithServer() { synchronize_achievements_onload = true; }
   void LocateAchievementPanel();
+  /// Another one may follow, with medals of its own.
+  void forgetGame();
   int isAchievementFinished(int achid) const;  ///< there: 2 finished, 1 not yet, -1 unknown
   /// The games service lists it, and not as finished.
   static bool isToBeEarned(int achid);

@@ -24,12 +24,15 @@ bool LocalGames::isUnlocked(const std::string& achievementId) {
   return stored("medal " + achievementId) == "yes";
 }
 
-void LocalGames::unlock(const std::string& achievementId) { store("medal " + achievementId, "yes"); }
+void LocalGames::unlock(const std::string& achievementId) {
+  if (!isUnlocked(achievementId)) store("medal " + achievementId, "yes");
+}
 
+/// None counts as unlocked: what one game has earned on this computer, the next has still to earn.
 void LocalGames::loadAchievements(bool, std::function<void(const Achievements&)> done) {
   Achievements answer;
   for (auto& ours : GameEnter::self->achievements)
-    answer.list.push_back({ours->current_store_id(), ours->name, isUnlocked(ours->current_store_id())});
+    answer.list.push_back({ours->current_store_id(), ours->name, false});
   done(answer);
 }
 

@@ -19,7 +19,7 @@ void MainMenuController::start() {
   // The next load reads the files of the slot that is chosen here, and the city all game data with it.
   Saves::deInitialize();
   if (GameEnter::self) GameEnter::self->deInitialize();
-  if (auto medals = AchievementsControl::self) medals->achievements_to_show.clear();  // of the game just left
+  if (AchievementsControl::self) AchievementsControl::self->forgetGame();
   options_window->initialize(this);
   if (auto sounds = SoundManager::instance) sounds->audioSrcMusic->volume = SoundManager::musicVolume();
   SoundManager::playLoop("boss", 1, false);
