@@ -59,7 +59,11 @@ void zn_Level::firstFrame() {
   firstupdate = true;
   gm_Main::self->initialize();
   uicontrol->initializeQuests();
-  if (Saves::curSaves->global_zones[0]->state == 0) gm_Main::self->enterZone(0);
+  if (Saves::curSaves->global_zones[0]->state == 0) {
+    gm_Main::self->enterZone(0);
+    // Not when the program was first started, which made the profile.
+    GeneralStatistics::self->timeStartedGame = GameEnter::getCurrentTimeStamp();
+  }
   TrainCharacterControl::loadFinishedMissions();
 }
 

@@ -35,6 +35,12 @@ TEST_F(CityDriver, StartsOnEveryScreenAndEntersTheFirstZone) {
   EXPECT_EQ(profile().global_zones[0]->state, 1);
 }
 
+TEST_F(CityDriver, AGameBeginsWhenItsTownIsFirstEntered) {
+  game.play("clock 7d");  // since the program made the profile
+  enter();
+  EXPECT_NEAR(GeneralStatistics::self->timeStartedGame, Clock::now(), 60);
+}
+
 TEST_F(CityDriver, LoadsNoneOfTheBattlesPicturesForTheTown) {
   profile().industrial_center->l = 6;
   enter();
