@@ -1,6 +1,7 @@
 #pragma once
 // A hand, or on the desktop a mouse pointer, that shows again and again how a detail is dragged to the tree.
 #include "engine/anim/tween.hpp"
+#include "engine/draw/sprite.hpp"
 #include "engine/engine.hpp"
 
 class gui_tutHandCarrArmory : public Component {
