@@ -5,7 +5,6 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Item.hpp"
 #include "gamedata/player/GiftManager.hpp"
-#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
@@ -143,7 +142,6 @@ void zn_TrainStation::onEtheriumBoxClick(gui_trainStationCharacterIcon* charicon
     return logError("Can't find finished mission with worksaveid " + toText(work->id) + " character " +
                     character);
 
-  OneSave deal;  // a lesson that hears of it saves while the errand still waits
   int resource = errand->save->tr;
   int reward = TrainCharacterControl::finishCurrentMission(work);
   if (reward < 0) {

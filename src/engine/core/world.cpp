@@ -23,6 +23,7 @@ void World::step() {
   ++frameNo;
   dt = frameTime * timeScale;
   time += double(dt);
+  stepping_ = true;
   Input::nextFrame();
   runLater();
   startNewcomers();
@@ -31,6 +32,7 @@ void World::step() {
   steps_.run(*this, &Component::frame, "frame", widgetOrder);
   lateSteps_.run(*this, &Component::lateFrame, "lateFrame");
   Physics::contacts();
+  endSteps();
   carryOutLoads();
   freeDead();
 }
@@ -77,6 +79,15 @@ void World::after(Alive* owner, float seconds, std::function<void()> run) {
 }
 void World::when(Alive* owner, std::function<bool()> condition, std::function<void()> run) {
   later_.push_back({owner, 0, std::move(condition), std::move(run)});
+}
+
+void World::afterSteps(std::function<void()> run) {
+  stepping_ ? afterSteps_.push_back(std::move(run)) : run();
+}
+
+void World::endSteps() {
+  stepping_ = false;
+  for (auto& run : std::exchange(afterSteps_, {})) attempt("after the steps", run);
 }
 
 bool World::call(Component* c, void (Component::*hook)(), const char* name) {

@@ -55,6 +55,8 @@ class World {
   // --- later; forgotten when the owner is gone
   void after(Alive* owner, float seconds, std::function<void()>);
   void when(Alive* owner, std::function<bool()> condition, std::function<void()>);
+  /// Once every step of the present frame is done, but before a scene loads. Between two frames at once.
+  void afterSteps(std::function<void()>);
 
   /// Runs a step of the rules; a failure is logged and ends that step only.
   template <class F>
@@ -96,6 +98,7 @@ class World {
   };
 
   void runLater();
+  void endSteps();
   void startNewcomers();
   void carryOutLoads();
   void freeDead();
@@ -114,6 +117,8 @@ class World {
   std::vector<Ref<Component>> newcomers_;
   Steps steps_, lateSteps_;
   std::vector<Later> later_;
+  bool stepping_ = false;
+  std::vector<std::function<void()>> afterSteps_;
   std::vector<Load> loads_;
   std::vector<Ref<Object>> kept_;
 };

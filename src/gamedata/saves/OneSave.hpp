@@ -1,7 +1,7 @@
 #pragma once
 
-/// While one lives, `Saves::save` writes nothing; the last one to go saves, if anybody asked for it. A deal
-/// of several steps is thus on disk whole or not at all, although quests and payments save as they go.
+/// For a deal that takes more than a frame, so that it is on disk whole or not at all: while one lives,
+/// `Saves::save` writes nothing, and the last one to go saves, if anybody asked for it.
 class OneSave {
  public:
   OneSave();

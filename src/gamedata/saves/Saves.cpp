@@ -174,6 +174,7 @@ void Saves::loadProfile() {
 }
 
 void Saves::load() {
+  writeOwed();  // of the game that is left, while the names are still those of its slot
   initialize();
   GameEnter::self->curdate = GameEnter::getCurrentTimeStamp();  // it stands still in the menu
   curSaves = nullptr;  // nothing of another slot may get into this one's files
@@ -219,8 +220,12 @@ OneSave::~OneSave() {
 }
 
 void Saves::save() {
-  saveIsOwed = dealsUnderWay > 0;
-  if (saveIsOwed) return;
+  saveIsOwed = true;
+  if (dealsUnderWay == 0) world().afterSteps(&Saves::writeOwed);
+}
+
+void Saves::writeOwed() {
+  if (dealsUnderWay > 0 || !std::exchange(saveIsOwed, false)) return;
   bool written = false;
   try {
     curSaves->updateTimestamp();

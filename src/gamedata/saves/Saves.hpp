@@ -1,5 +1,5 @@
 #pragma once
-// The files of the player's progress. Both are written whole right after every change that matters.
+// The files of the player's progress. Both are written whole in the frame of every change that matters.
 #include "gamedata/saves/GeneralStatistics.hpp"
 #include "gamedata/saves/SavesProfile.hpp"
 
@@ -19,6 +19,8 @@ class Saves {
   static void deInitialize();
   /// Afterwards there always are a profile and statistics: read, brought up to date, or new.
   static void load();
+  /// Writes both files once the steps of this frame are done: what one rule takes and another gives for it
+  /// reach the disk together.
   static void save();
   /// What has become of the last save. The town tells of a failure once, and again only after one that
   /// worked.
@@ -39,6 +41,7 @@ class Saves {
   static void saveSettings();
 
  private:
+  static void writeOwed();
   static void initPath();
   static void loadProfile();
   static void loadStatistics();

@@ -5,7 +5,6 @@
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
-#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
 
@@ -90,7 +89,6 @@ void SavesProfile::finishResearch() {
   auto tech = game.getTechById(techwork->id);
   if (tech && secondsSince(techwork->time) < tech->time) return;
 
-  OneSave end;  // a quest that hears of it saves while the research still runs, which would then end twice
   bool ofTower = techwork->cid == -1;
   auto cannon = ofTower ? nullptr : game.getSaveCannonById(techwork->cid);
   if (tech && (ofTower ? tech->is_tower_tech() : bool(cannon)))

@@ -1,5 +1,4 @@
 // A quest's way from its start to its rewards.
-#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/dialogs/gui_windDialog.hpp"
 #include "guidance/quests/QuestControl.hpp"
@@ -127,7 +126,6 @@ void quest_Description::announceCompletion() const {
 
 void quest_Description::finishQuest() {
   if (isPaid()) return;
-  OneSave reward;  // a level gained by it saves, too, before the crowns and a new friend have come
   auto& control = *QuestControl::self;
   auto& player = *PlayerInfo::self;
   state = TasksDone;

@@ -3,7 +3,6 @@
 #include "city/TowerThrowAnimation.hpp"
 #include "city/zn_Level.hpp"
 #include "city/zone1Camera.hpp"
-#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialEvent.hpp"
 #include "meta/armory/loadout/gui_windArmoryBriefing.hpp"
@@ -67,7 +66,6 @@ void zn_ScreensControl::loadActualMission() {
 // --- after it -----------------------------------------------------------------------------------------
 
 static void settleVictory() {
-  OneSave deal;
   LevelManager::activeLevel->prepareFinishRewards();
   LevelManager::activeLevel->finishMission();
 }

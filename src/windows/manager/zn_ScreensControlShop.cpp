@@ -1,7 +1,6 @@
 // The shop, its boxes and its gifts.
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
-#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "meta/shop/gui_windCongratForBuy.hpp"
 #include "meta/shop/gui_windMainShop.hpp"
@@ -34,7 +33,6 @@ static void reportBoxContents(const std::string& box, const Chests& chests) {
 }
 
 zn_ScreensControl::Window zn_ScreensControl::openShopBox(const Ptr<sav_ShopBox>& stored) {
-  OneSave deal;
   const sav_ShopBox box = *stored;
   Saves::curSaves->removeShopBoxById(box.id);
   Chests chests = Utilities::openShopBox(box);

@@ -192,18 +192,25 @@ TEST_F(SavesTest, WhatMattersIsSavedAtOnce) {
 
 TEST_F(SavesTest, ADealIsOnDiskWholeOrNotAtAll) {
   Saves::save();
-  std::string before = stored("save.xml");
+  auto trade = [&] {
+    std::string before = stored("save.xml");
+    player().removeEnergy(1);  // saves
+    ++player().money;
+    EXPECT_EQ(stored("save.xml"), before);
+  };
+  game.w.after(&data, 0, trade);
+  game.step();
+  EXPECT_EQ(stored("save.xml"), saveXml(profile())) << "within a frame";
   {
     OneSave deal;
+    game.w.after(&data, 0, trade);
+    game.step();
     {
       OneSave inner;
-      player().removeEnergy(1);
+      trade();
     }
-    player().money = 123;
-    EXPECT_EQ(stored("save.xml"), before);
   }
-  restart();
-  EXPECT_EQ(player().money, 123);
+  EXPECT_EQ(stored("save.xml"), saveXml(profile())) << "over several";
 }
 
 TEST_F(SavesTest, StatisticsAreLostAlone) {

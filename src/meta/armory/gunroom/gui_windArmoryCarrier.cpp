@@ -4,7 +4,6 @@
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Techs.hpp"
 #include "gamedata/player/Rewards.hpp"
-#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
@@ -182,7 +181,6 @@ void gui_windArmoryCarrier::executeSellCannonAction() {
 
 bool gui_windArmoryCarrier::updateSoldCannon(const Ptr<pi_CannonGlobal>& gun,
                                              const std::vector<Ptr<rewardChestDescriptor>>& rewards) {
-  OneSave deal;
   if (!PlayerInfo::self->sellCannon(gun)) {
     log("Cannon wasn't found");
     return false;

@@ -4,7 +4,6 @@
 #include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
-#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
@@ -61,7 +60,6 @@ void gui_gunshopCell::onButtonClick() {
     screens.showMessage("You need to build specific lab to create this kind of turret");
     return;
   }
-  OneSave deal;
   switch (PlayerInfo::self->buyCannon(cannon)) {
     case PlayerInfo::TooExpensive:
       screens.showMainShop(zn_ScreensControl::ResourcesTab, true, "msg_nomoneyForCannon");

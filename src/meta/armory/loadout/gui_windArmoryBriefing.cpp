@@ -5,7 +5,6 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/player/gui_ArmoryCannonAsset.hpp"
 #include "gamedata/player/pi_TowerGlobal.hpp"
-#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/tutorial/TutorialStep.hpp"
 #include "meta/armory/loadout/gui_ArmoryCell.hpp"
@@ -240,7 +239,6 @@ void gui_windArmoryBriefing::onClickBack() {
 
 void gui_windArmoryBriefing::onClickAutobattle() {
   if (!mayAct()) return;
-  OneSave deal;
   auto& tower = *GameEnter::self->tower;
   mission().towerHealth = float(plank_autobattle->chance) / 100;
   tower.setHealth(int(tower.healthMax() * float(plank_autobattle->chance) / 100));

@@ -3,7 +3,6 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Action.hpp"
 #include "gamedata/documents/descr_shopItem.hpp"
-#include "gamedata/saves/OneSave.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "services/reports/AnalyticsControl.hpp"
 #include "services/store/IAPManager.hpp"
@@ -147,7 +146,6 @@ void gui_shopSalesPlank::YesNoResult(int result) {
   const descr_Action& offer = *currentShopItem;
   Price price = Price::gems(int(offer.price));
   if (!price.demand()) return;
-  OneSave deal;
   price.pay();
   reportSpent(AnalyticsControl::GA_GEMS, price.amount, AnalyticsControl::GA_RES_ITEM_ACTION, offer.name);
   if (offer.payOut()) {
