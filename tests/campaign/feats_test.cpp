@@ -36,6 +36,8 @@ TEST_F(Feats, AllThreeStrikesInOneBattle) {
   EXPECT_FALSE(record(Medal::ThreeStrikes).finished);
   game.play("key q\ntap 1000,200");
   EXPECT_TRUE(record(Medal::ThreeStrikes).finished);
+  Saves::load();
+  EXPECT_TRUE(record(Medal::ThreeStrikes).finished) << "if the game is closed now";
 }
 
 /// The column gathers on the right while the saw is busy on the left.

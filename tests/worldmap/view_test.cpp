@@ -143,12 +143,13 @@ TEST_F(MapView, TheCarrierWalksInStepsAndFacesHerWay) {
   }
 }
 
-TEST_F(MapView, MaudEarnsAMedal) {
+TEST_F(MapView, MaudEarnsAMedalThatStays) {
   enterMap();
   map().snake->show_snake = true;
   game.step(2);
   auto shown = std::ranges::find_if(map().snake->snakes, [](auto& snake) { return snake->object->active(); });
   tapOnMap((*shown)->object->name);
+  restart();
   EXPECT_TRUE(profile().getSaveAchievementById(Medal::MaudGreeted)->finished);
 }
 

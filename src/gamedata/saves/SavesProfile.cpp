@@ -4,6 +4,7 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Achievement.hpp"
 #include "gamedata/documents/descr_Action.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
 #include "services/games/AchievementsControl.hpp"
 #include "shell/Utilities.hpp"
@@ -119,6 +120,7 @@ bool SavesProfile::updateAchievement(int id, int parint) {
   }
   progress->finished = true;
   if (AchievementsControl::self) AchievementsControl::self->UnlockAchievement(id, -100, true);
+  Saves::save();  // what was shown as earned stays so, also when the game is closed in the midst of a battle
   return true;
 }
 
