@@ -7,6 +7,7 @@
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "guidance/quests/QuestControl.hpp"
+#include "services/games/AchievementsControl.hpp"
 #include "services/games/SocialAPI.hpp"
 #include "services/settings/serviceSetting.hpp"
 #include "shell/Utilities.hpp"
@@ -117,6 +118,7 @@ void gui_windOptions::clearSaves() {
   QuestControl::self->setAllQuestsToInactive();
   Saves::curSaves->loadPlayerInfo();
   GameEnter::self->deInitialize();  // or the next city would keep the old guns, tower and quests
+  if (AchievementsControl::self) AchievementsControl::self->forgetGame();
   if (!LoadingPanel::self) return;
   zn_Level::self->setEnabled(false);  // it stands on records that are gone
   LoadingPanel::self->loadLevel("firstScene");
