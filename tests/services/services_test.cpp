@@ -1,6 +1,8 @@
 // What lies outside the game: reports, purchases, medals, remote values and logs, and the web page.
 #include <gmock/gmock-matchers.h>
 
+#include <set>
+
 #include "engine/server.hpp"
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/descr_Achievement.hpp"
@@ -213,6 +215,7 @@ TEST_F(StoreTest, WhatTheGameDoesntKnowIsNotConfirmed) {
 struct OtherGames : LocalGames {
   bool refuses = false, isIn = false;
   std::string asked;
+  std::set<std::string> unlocked;
   bool hasAccounts() const override { return true; }
   bool signedIn() const override { return isIn; }
   void signIn(bool interactive, std::function<void(const SignIn&)> done) override {
@@ -224,9 +227,10 @@ struct OtherGames : LocalGames {
     isIn = false;
     done();
   }
+  void unlock(const std::string& medal) override { unlocked.insert(medal); }
   void loadAchievements(bool force, std::function<void(const Achievements&)> done) override {
-    LocalGames::loadAchievements(force, [=](Achievements known) {
-      for (auto& medal : known.list) medal.unlocked = isUnlocked(medal.id);
+    LocalGames::loadAchievements(force, [=, this](Achievements known) {
+      for (auto& medal : known.list) medal.unlocked = unlocked.contains(medal.id);
       known.list.insert(known.list.begin(), {"foreign", "Foreign", true});
       done(known);
     });
@@ -264,7 +268,7 @@ TEST_F(GamesTest, SignsInOnlyWithConsentAndNotAfterASignOut) {
 }
 
 /// Also for those who left it while it still asked.
-TEST_F(GamesTest, MedalsOfThisComputerAreShownOneByOneAndKept) {
+TEST_F(GamesTest, MedalsAreShownOneByOneAlsoWithoutAccounts) {
   Saves::curSaves->PreventAutoSignIng = true;
   enterCity<LocalGames>();
   game.step(3);
@@ -280,7 +284,6 @@ TEST_F(GamesTest, MedalsOfThisComputerAreShownOneByOneAndKept) {
   EXPECT_EQ(seen, " 4 2 30");
   EXPECT_EQ(medals->isAchievementFinished(30), 2);
   EXPECT_EQ(medals->isAchievementFinished(31), -1);
-  EXPECT_TRUE(LocalGames::isUnlocked(data.getAchievementById(4)->current_store_id()));
 }
 
 TEST_F(GamesTest, ARefusedSignInIsNotRepeated) {
@@ -292,15 +295,16 @@ TEST_F(GamesTest, ARefusedSignInIsNotRepeated) {
 }
 
 TEST_F(GamesTest, ProfileAndServiceLearnFromEachOther) {
-  LocalGames elsewhere;
-  elsewhere.unlock(data.getAchievementById(5)->current_store_id());
+  auto idOf = [&](int medal) { return data.getAchievementById(medal)->current_store_id(); };
   Saves::curSaves->getSaveAchievementById(6)->finished = true;
-  enterCity();
+  auto& games = enterCity();
+  games.unlock(idOf(5));
   medals->SynchronizeAchievementsWithServer();
   game.step(6);
   EXPECT_TRUE(Saves::curSaves->getSaveAchievementById(5)->finished);
   EXPECT_FALSE(Saves::curSaves->getSaveAchievementById(1)->finished);
   EXPECT_EQ(medals->isAchievementFinished(6), 2);
+  EXPECT_TRUE(games.unlocked.contains(idOf(6)));
 }
 
 TEST_F(GamesTest, WithoutAccountsEachGameEarnsItsOwnMedals) {

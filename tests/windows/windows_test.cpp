@@ -3,6 +3,7 @@
 
 #include "gamedata/documents/descr_shopItem.hpp"
 #include "services/games/GamesService.hpp"
+#include "services/games/gui_windGames.hpp"
 #include "shell/shell.hpp"
 #include "windows/common/gui_windMessage.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"
@@ -58,9 +59,12 @@ TEST_F(WindowTest, TellsOfItsWay) {
 
 TEST_F(WindowTest, MedalsAndWatchesAreOnShow) {
   data.prepareAchievements({"data/achievements"});
+  Saves::curSaves->getSaveAchievementById(2)->finished = true;
   LocalGames games;
   EXPECT_FALSE(games.showAchievements({}));  // no failure
   EXPECT_EQ(manager().getTopWindow()->object->name, "medalswindow");
+  for (auto [medal, picture] : {std::pair{"1001", "medal_none"}, {"1002", "2"}})
+    EXPECT_EQ(in<GamesRow>(medal)->icon->sprite, picture);
   EXPECT_FALSE(games.showLeaderboards());
   EXPECT_EQ(manager().getTopWindow()->object->name, "scoreswindow");
   EXPECT_EQ(value("watch_none/Object.active"), "true");

@@ -41,7 +41,8 @@ class GamesService {
   virtual void placePopups(int /*gravity*/) {}
 };
 
-/// Where there is no such service, everything is kept in "games.txt" in the data folder.
+/// Where there is no such service, scores are kept in "games.txt" in the data folder, and each game keeps its
+/// own medals.
 class LocalGames : public GamesService {
  public:
   static constexpr size_t placesKept = 10;
@@ -51,12 +52,11 @@ class LocalGames : public GamesService {
   void signIn(bool interactive, std::function<void(const SignIn&)>) override;
   void signOut(std::function<void()> done) override { done(); }
   void loadAchievements(bool forceReload, std::function<void(const Achievements&)>) override;
-  void unlock(const std::string& achievementId) override;
+  void unlock(const std::string&) override {}
   void submitScore(const std::string& leaderboard, int score) override;
   std::optional<Failure> showAchievements(std::function<void()> closed) override;
   std::optional<Failure> showLeaderboards() override;
 
   /// The best scores, highest first.
   static std::vector<int> scores(const std::string& leaderboard);
-  static bool isUnlocked(const std::string& achievementId);
 };

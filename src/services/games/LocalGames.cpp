@@ -20,14 +20,6 @@ void LocalGames::signIn(bool, std::function<void(const SignIn&)> done) {
   done({"the player of this computer", "", 0});
 }
 
-bool LocalGames::isUnlocked(const std::string& achievementId) {
-  return stored("medal " + achievementId) == "yes";
-}
-
-void LocalGames::unlock(const std::string& achievementId) {
-  if (!isUnlocked(achievementId)) store("medal " + achievementId, "yes");
-}
-
 /// None counts as unlocked: what one game has earned on this computer, the next has still to earn.
 void LocalGames::loadAchievements(bool, std::function<void(const Achievements&)> done) {
   Achievements answer;

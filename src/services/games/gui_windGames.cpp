@@ -2,6 +2,7 @@
 
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Achievement.hpp"
+#include "gamedata/saves/Saves.hpp"
 #include "services/games/GamesService.hpp"
 #include "services/settings/serviceSetting.hpp"
 #include "shell/text/loc_Text.hpp"
@@ -39,7 +40,8 @@ void gui_windGames::listMedals() {
   for (auto& medal : GameEnter::self->achievements) {
     auto& added = addRow(medal->id);
     std::string number = std::to_string(medal->id);
-    bool earned = LocalGames::isUnlocked(medal->current_store_id());
+    auto record = Saves::curSaves->getSaveAchievementById(medal->id);
+    bool earned = record && record->finished;
     added.icon->set(earned ? number : "medal_none");
     added.title->initialize("ach_Name" + number);
     added.text->initialize("ach_Descr" + number);
