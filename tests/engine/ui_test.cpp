@@ -133,6 +133,19 @@ TEST(Machine, PartsSwingThroughTheirKeysAndTheLoopsEndButNeverBeyond) {
   for (int frame = 0; frame < 20; ++frame) EXPECT_NEAR(wayOf("foot"), 9 / 27.f, 0.001f);
 }
 
+TEST(Machine, ALoopKeepsItsPaceForDays) {
+  Game g(Game::None,
+         "machine m\n  Idle 2 loop straight\n    arm x 0 100\n"
+         "template t +Machine m\n  arm\n");
+  auto m = g.w.spawn("t")->get<Machine>();
+  for (float days : {0.f, 2.f, 4.f, 7.f}) {
+    m->play("Idle", days * 43200);  // rounds of two seconds
+    float before = m->object->child("arm")->localPos().x;
+    g.seconds(1);
+    EXPECT_NEAR(m->object->child("arm")->localPos().x - before, 50, 0.1f) << days << " days";
+  }
+}
+
 TEST(Machine, AndATweenShowTheirStartInThePictureInWhichTheyBegin) {
   Game g(Game::None,
          "machine m\n  Idle 1\n  Grow 1\n    . scaley 0 1\n"

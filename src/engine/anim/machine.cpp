@@ -154,8 +154,9 @@ static size_t stepAt(const MachineSource::Track& track, float time) {
   return i;
 }
 
-void Machine::addPose(const State& state, float time, float weight) {
-  time = state.loop ? std::fmod(time, state.length) : std::min(time, state.length);
+void Machine::addPose(const State& state, double passed, float weight) {
+  double length = state.length;
+  float time = float(state.loop ? std::fmod(passed, length) : std::min(passed, length));
   for (auto& track : state.tracks) {
     Part& part = *std::find_if(parts_.begin(), parts_.end(), [&](auto& p) { return p.name == track.part; });
     float value = valueAt(state, track, time);

@@ -34,7 +34,7 @@ class Machine : public Component {
   bool inTransition() const;
   Info current() const { return info(now_); }
   Info next() const { return info(next_); }
-  float time() const { return time_; }  ///< seconds in the current state
+  float time() const { return float(time_); }  ///< seconds in the current state
 
   void created() override;
   void frame() override;
@@ -62,12 +62,13 @@ class Machine : public Component {
   const State* byTrigger(int hash) const;
   void begin(const State*);
   void pose();
-  void addPose(const State&, float time, float weight);
+  void addPose(const State&, double passed, float weight);
   void showPose();
 
   const MachineSource* source_ = nullptr;
   const State *now_ = nullptr, *next_ = nullptr;
-  float time_ = 0, nextTime_ = 0, blended_ = 0;
+  double time_ = 0, nextTime_ = 0;  // in `now_` and `next_`; a loop may run for days
+  float blended_ = 0;
   int wanted_ = 0;
   std::vector<Part> parts_;
   mutable bool seen_ = false, watched_ = false;
