@@ -1,6 +1,7 @@
 // Texture pages that come and go.
 #include <thread>
 
+#include "engine/draw/label.hpp"
 #include "engine/draw/pages.hpp"
 #include "engine/draw/paper.hpp"
 #include "engine/draw/picture.hpp"
@@ -43,6 +44,24 @@ TEST(Pictures, TexturesComeAndGoWithTheirScene) {
     surface.drawPicture();
   }
   EXPECT_GT(surface.textureBytes(), plain);
+}
+
+TEST(Pictures, LettersStayWhatTheyAreWhenTheirPageIsFull) {
+  Game g(Game::All,
+         "template t\n  still @0,300 +Label text=Boiler\n"
+         "  grows @0,-300 +Label text=ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789\n");
+  g.addCameras();
+  auto grows = g.w.spawn("t")->child("grows")->get<Label>();
+  auto upperHalf = [] {
+    Paper paper(int(Camera::pixels.x), int(Camera::pixels.y));
+    drawWorld(paper);
+    return std::vector(paper.data(), paper.data() + paper.width() * paper.height() / 2);
+  };
+  /// Red alone tells; a letter's rim depends a little on its place on the page.
+  auto alike = [](uint32_t a, uint32_t b) { return std::abs(int(a & 255) - int(b & 255)) < 20; };
+  auto before = upperHalf();
+  for (grows->font = 100; grows->font < 200; grows->font += 8)
+    ASSERT_TRUE(std::ranges::equal(upperHalf(), before, alike)) << "with letters of " << grows->font;
 }
 
 TEST(Pictures, ASquareHasNoGapAlongItsDiagonal) {

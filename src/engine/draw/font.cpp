@@ -63,7 +63,7 @@ float Fonts::lineHeight(const std::string& name, float size) {
   return font ? float(TTF_FontLineSkip(font)) * size / measured : size;
 }
 
-const Glyph& Fonts::glyph(const std::string& name, int pixels, int border, char32_t letter) {
+const Glyph& Fonts::glyph(Canvas& canvas, const std::string& name, int pixels, int border, char32_t letter) {
   auto [at, isNew] = glyphs_.try_emplace({name, pixels, border, letter});
   Glyph& glyph = at->second;
   TTF_Font* font = isNew ? open(name, pixels) : nullptr;
@@ -92,12 +92,12 @@ const Glyph& Fonts::glyph(const std::string& name, int pixels, int border, char3
     rowHeight_ = 0;
   }
   if (y_ + h + 1 > pageSize) {  // full: begin anew, the letters in use come back by themselves
-    theLog().writeOnce("the glyph page is full");
+    canvas.flush();
     glyphs_.clear();
     std::fill(page_.pixels.begin(), page_.pixels.end(), 0x00ffffffu);
     x_ = y_ = rowHeight_ = 0;
     drawn.reset();
-    return this->glyph(name, pixels, border, letter);
+    return this->glyph(canvas, name, pixels, border, letter);
   }
   for (int row = 0; row < h; ++row) {
     auto* from = static_cast<const uint8_t*>(drawn->pixels) + row * drawn->pitch;

@@ -24,8 +24,9 @@ class Fonts {
   float ascent(const std::string& font, float size);
   float lineHeight(const std::string& font, float size);
 
-  /// `border` is the width of an outline in pixels; 0 gives the letter itself.
-  const Glyph& glyph(const std::string& font, int pixels, int border, char32_t letter);
+  /// For this canvas: what waits on it is drawn before a full page is emptied for new letters. `border` is
+  /// the width of an outline in pixels; 0 gives the letter itself.
+  const Glyph& glyph(Canvas&, const std::string& font, int pixels, int border, char32_t letter);
   Page& page() { return page_; }
   bool has(const std::string& font) { return open(font, 32) != nullptr; }
 

@@ -157,7 +157,7 @@ void Label::draw(Canvas& canvas) {
       float left = b.x + (b.w - line.width) * float(align + 1) / 2;
       for (auto& letter : line.letters) {
         if (letter.code == ' ') continue;
-        const Glyph& g = fonts().glyph(faceOf(letter), pixels, pass == 0 ? border : 0, letter.code);
+        const Glyph& g = fonts().glyph(canvas, faceOf(letter), pixels, pass == 0 ? border : 0, letter.code);
         color c = letter.tint.value_or(tint);
         if (outline) c = pass == 0 ? outlineAround(c) : inkInsideAnOutline(c);
         if (pass == 0 || letter.tint) c.a *= tint.a;
