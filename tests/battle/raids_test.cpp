@@ -18,6 +18,17 @@ TEST(RaidBattle, EndsInEveryZone) {
   }
 }
 
+TEST(RaidBattle, LeftOpenForAWeekGoesTheSameWay) {
+  auto secondsOfABattleAfter = [](double wait) {
+    BattleGame game(3);
+    game.start(game.raid(4), guns);
+    Main_Battle::gametime += wait;
+    EXPECT_TRUE(StandIn(game).play(600)) << "it never ends";
+    return game.battle().mission_time;
+  };
+  EXPECT_EQ(secondsOfABattleAfter(7 * 86400), secondsOfABattleAfter(0));
+}
+
 TEST(RaidBattle, AgainstTheClockNeverRunsOutOfWaves) {
   BattleGame game(1);
   auto mission = game.raid(0);

@@ -39,8 +39,8 @@ class Main_Battle : public Component {
 
   STATIC(Ref<Main_Battle>, self);          ///< set in `created`; others read it from their `start` on
   static constexpr int time_modifier = 1;  ///< of the tower's landing and closing
-  STATIC(float,
-         gametime) = 0;  ///< the battle clock: frame time but for PAUSE. States of animations are timed by it
+  /// The battle clock: frame time but for PAUSE. States of animations are timed by it, also after days.
+  STATIC(double, gametime) = 0;
 
   // --- the scene. What isn't authored is found by the object names the comments give.
   FIELD(bool, TEST_INFINITE_PARATROOPERS) = false;
@@ -174,7 +174,7 @@ class Main_Battle : public Component {
   const std::vector<Ptr<descr_Cannon>>& cannonModels() const;
 
   struct Retired {
-    float until;  ///< on the battle clock
+    double until;  ///< on the battle clock
     std::unique_ptr<Alive> model;
   };
   std::vector<std::unique_ptr<Alive>> models_;

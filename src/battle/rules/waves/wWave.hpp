@@ -16,7 +16,7 @@ class wWave : public Alive {
   STATE(Status, status) = Created;
   STATE(float, pause) = 0;          ///< seconds from the start to the icons
   STATE(bool, first_wave) = false;  ///< its icons wait for the player
-  STATE(float, endTime) = -1;       ///< on the battle clock: the next wave starts then, whoever still lives
+  STATE(double, endTime) = -1;      ///< on the battle clock: the next wave starts then, whoever still lives
   STATE(int, created_assaults) = 0;
   STATE(int, finished_assaults) = 0;
   STATE(bool, camera_moving_wave) = false;
