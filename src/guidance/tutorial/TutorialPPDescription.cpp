@@ -87,7 +87,8 @@ Object* Hint::targetIn(gui_windInterfaceWindow& open) const {
   const Object& root = *open.object;
   if (isAutobattle()) {
     auto plank = root.getBelow<gui_battleBriefingAutoBattle>();
-    return plank && plank->isAutobattleMissionFinishCheck() ? plank->panel_transform : nullptr;
+    bool offered = plank && plank->object->active() && plank->isAutobattleMissionFinishCheck();
+    return offered ? plank->panel_transform : nullptr;
   }
   if (type == "hangar_tech") {
     if (std::ranges::count(PlayerInfo::self->towerTechs, count)) return nullptr;

@@ -50,6 +50,24 @@ TEST_F(Hints, NoneForATechThatIsOwned) {
   EXPECT_EQ(said(), "");
 }
 
+TEST_F(Hints, NellOffersHerselfOnlyWhereSheCanBeSent) {
+  auto saidBeforeARaid = [&] {
+    finishQuests({"z0q3"});
+    profile().autobattle_popup_shown = false;
+    enter();
+    auto& zone = *gm_Main::getZoneFromId(0);
+    zone.captureRandomPointById(0);
+    zone.save->rm_fin = {0};
+    screens().activeLevel = zone.getRandomPointFromId(0)->getLevelDescriptor();
+    screens().showArmoryBriefieng();
+    return said();
+  };
+  EXPECT_EQ(saidBeforeARaid(), "") << "on the desktop";
+  game.w.reset();
+  playByTouchRules();
+  EXPECT_EQ(saidBeforeARaid(), "hint_autobattle");
+}
+
 TEST_F(Hints, EveryLineAndSpeakerOfTheDocumentExists) {
   enter();
   auto check = [](const std::string& text, const std::string& character) {
