@@ -142,6 +142,19 @@ TEST_F(WheelTest, APowerCutBeforeThePrizeIsTakenGivesBackGemsAndFreeSpin) {
   }
 }
 
+TEST_F(WheelTest, APowerCutInTheShopThatSellsTheSecondSpinsGemsGivesBackTheFreeSpin) {
+  player().cashFree = 0;
+  enter();
+  open();
+  spinTo(0);
+  press("spin_button");
+  press("yesno/btn_ok");
+  ASSERT_EQ(topWindow(), "mainShop");
+  restart();
+  EXPECT_EQ(player().money, 5000);
+  EXPECT_TRUE(wheelRest().isOver());
+}
+
 TEST_F(WheelTest, NeitherAStallNorBeingSweptAwayLosesThePrize) {
   enter();
   open();

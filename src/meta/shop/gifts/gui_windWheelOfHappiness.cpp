@@ -102,7 +102,8 @@ void gui_windWheelOfHappiness::SpinWheel1() {
   if (spin_speed_initial == 0)
     spin_speed_initial = 700 + 10 * float(Utilities::randomInt(0, 10)) + Utilities::randomNumber(0, 9.7f);
   startSpin(true);
-  Saves::curSaves->last_wheel_pickup = GameEnter::self->curdate;
+  spunAt_ = GameEnter::self->curdate;
+  spunBefore_ = std::exchange(Saves::curSaves->last_wheel_pickup, spunAt_);
 }
 
 void gui_windWheelOfHappiness::TrySpinWheel2() {
@@ -114,7 +115,13 @@ void gui_windWheelOfHappiness::YesNoResult(int result) {
   auto spin = secondSpin();
   if (result != 1 || !spin || isSpinning || multiplier || !mayAct()) return;
   bool paid = GemPurchase{spin->name, spin->price()}.complete([this] { SpinWheel2(); });
-  if (!paid) untilTaken_.reset();  // the shop has opened, and what it sells for money can't wait
+  if (!paid) letTheShopSave();
+}
+
+/// What the shop sells for money can't wait until the prize is taken. The free spin can: both are noted then.
+void gui_windWheelOfHappiness::letTheShopSave() {
+  Saves::curSaves->last_wheel_pickup = spunBefore_;
+  untilTaken_.reset();
 }
 
 void gui_windWheelOfHappiness::SpinWheel2() {
@@ -203,6 +210,7 @@ void gui_windWheelOfHappiness::GetReward() {
   markActed();
   Prize prize = element_to_gift->curGift;
   if (multiplier) prize.amount *= multiplier->amount;
+  Saves::curSaves->last_wheel_pickup = std::min(spunAt_, GameEnter::self->curdate);
   prize.grant(true);
   Saves::save();
   untilTaken_.reset();

@@ -96,8 +96,10 @@ class gui_windWheelOfHappiness : public gui_windInterfaceWindow, public qv7_YesN
   void showPrize();
   void showRest();
   void offerToTake(const std::string& what);
+  void letTheShopSave();
 
-  std::optional<OneSave> untilTaken_;  // what the spins cost reaches the disk together with what they win
+  double spunAt_ = 0, spunBefore_ = 0;  // this free spin and the last one
+  std::optional<OneSave> untilTaken_;   // what the spins cost reaches the disk together with what they win
 };
 
 /// The button in the city that leads to the wheel and counts down to its next free spin.
