@@ -170,6 +170,13 @@ TEST(HotKeys, GoToTheTopWindowTheEarliestOfSeveral) {
   city.started_loading_level = false;
   release({'q'});
   EXPECT_EQ(window->heard, "return victor ");
+
+  // The system lets go of what is held before it tells that the window has lost the keyboard.
+  Input::pressKey(KeySpace, true);
+  g.step();
+  Input::pressKey(KeySpace, false);
+  g.play("focus off\nwait 2\nfocus on\nkey tab");
+  EXPECT_EQ(window->heard, "return victor globalmap ");
 }
 
 // --- colours --------------------------------------------------------------------------------------------

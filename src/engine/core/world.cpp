@@ -346,6 +346,7 @@ void World::eachComponent(Visit&& visit) {
     if (c) attempt(c->type->name, [&] { visit(*c); });
 }
 void World::tellFocus(bool focused) {
+  if (!focused) Input::forgetKeys();
   eachComponent([=](Component& c) { c.onFocus(focused); });
 }
 void World::tellPause(bool paused) {

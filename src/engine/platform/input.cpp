@@ -73,6 +73,10 @@ void Input::movePointer(vec2 screen) {
 void Input::setMouseIsFinger(bool on) { state().mouseIsFinger = on; }
 void Input::pressButton(bool down) { state().changes.push_back({down, state().nextPointer}); }
 void Input::pressKey(int key, bool down) { state().keys.push_back({key, down}); }
+void Input::forgetKeys() {
+  state().keys.clear();
+  state().held.clear();
+}
 void Input::turnWheel(float steps) { state().nextWheel += steps; }
 void Input::reset() { state() = {}; }
 

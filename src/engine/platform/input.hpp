@@ -34,6 +34,7 @@ struct Input {
   static void movePointer(vec2 screen);
   static void pressButton(bool down);
   static void pressKey(int key, bool down);
+  static void forgetKeys();  ///< the keyboard is somebody else's now: what is held was never let go here
   static void turnWheel(float steps);
   static void touch(int64_t finger, vec2 screen, bool down);
   static void setMouseIsFinger(bool on);  ///< the rules of touch, played with a mouse
