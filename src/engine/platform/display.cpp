@@ -62,6 +62,14 @@ constexpr Uint64 millisecondsOfRest = 400;
 
 vec2 fromEvent(float x, float y) { return {x, Camera::pixels.y - 1 - y}; }
 
+/// The letter that the layout gives. Where it lacks one of ours, the key in its place stands for that: on a
+/// Cyrillic keyboard both are printed on it.
+int codeOf(const SDL_Keysym& key) {
+  if (key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z) return key.sym;
+  int letter = 'a' + key.scancode - SDL_SCANCODE_A;
+  return SDL_GetScancodeFromKey(letter) == SDL_SCANCODE_UNKNOWN ? letter : key.sym;
+}
+
 void rememberSize() {
   if (!Display::fullScreen()) {
     DisplayMode size = Display::window();
@@ -222,7 +230,7 @@ bool Display::takeEvents() {
         break;
       case SDL_KEYDOWN:
       case SDL_KEYUP:
-        if (!e.key.repeat) Input::pressKey(e.key.keysym.sym, e.type == SDL_KEYDOWN);
+        if (!e.key.repeat) Input::pressKey(codeOf(e.key.keysym), e.type == SDL_KEYDOWN);
         break;
       case SDL_WINDOWEVENT: takeWindowEvent(e.window.event); break;
       default: break;
