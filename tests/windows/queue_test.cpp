@@ -87,6 +87,7 @@ TEST_F(CityOptions, TheSmallPrintRollsTheCreditsAndHidesLinksWithoutAnAddress) {
       "key escape\nwait 30\ntap terms\nwait 30\nexpect button_eula/Object.active=false\ntap "
       "button_authors\nwait 60");
   EXPECT_TRUE(screens().authors_panel->started_animation);
-  game.play("tap button_back_button\nwait 60\ntap EULA/button_back\nwait 30");
+  game.play("tap button_back_button\nwait 60\ntap EULA/button_back\nwait 2\ntap button_authors\nwait 30");
+  EXPECT_FALSE(screens().authors_panel->started_animation) << "from a window that was closing";
   EXPECT_EQ(topWindow(), "options");
 }

@@ -10,7 +10,10 @@ REGISTER(gui_windEULA)
 
 void gui_windEULA::onEulaClick() { Application::openLink(serviceSetting("terms_url")); }
 void gui_windEULA::onPrivacyClick() { Application::openLink(serviceSetting("privacy_url")); }
-void gui_windEULA::onAuthorsClick() { zn_ScreensControl::self->authors_panel->show(0); }
+void gui_windEULA::onAuthorsClick() {
+  // Without a window below them, what the player taps or types would reach the town behind the credits.
+  if (!HIDING) zn_ScreensControl::self->authors_panel->show(0);
+}
 
 void gui_windEULA::onGDRPClick() {
   if (!mayAct() || std::exchange(asking_, true)) return;
