@@ -107,6 +107,7 @@ void Display::open(const std::string& title) {
     throw std::runtime_error(std::string("there is no display: ") + SDL_GetError());
   theWindow() = std::make_unique<Window>(title);
   Camera::pixels = theWindow()->surface().pixels();
+  SDL_StopTextInput();  // an input method would keep the keys for itself
 }
 
 void Display::tell(const std::string& title, const std::string& message) {
