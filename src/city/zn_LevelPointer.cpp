@@ -54,6 +54,7 @@ void zn_Level::touchListener() {
   bool mayClick = control.scrollstate != Control::Dragging && !pinched;
   // Whatever the interface shows keeps the pointer from what lies behind it.
   auto widget = Widgets::under();
+  if (widget && widget->layer == TutorialLayer) return;  // the loading panel still covers them all
   bool onInterface = widget && widget->layer == InterfaceLayer;
   if (control.gamestate == Control::GlobalMap) {
     auto box = onInterface ? nullptr : boxUnderPointer(GlobalMapLayer);

@@ -1,6 +1,7 @@
 // Taps, panning and zooming in the town, in windows of any shape.
 #include "city/town.hpp"
 #include "shell/input/HotKey.hpp"
+#include "shell/loading/LoadingPanel.hpp"
 #include "windows/interface/tooltips/gui_ToolTip.hpp"
 #include "windows/interface/zn_UIControl.hpp"
 
@@ -60,6 +61,11 @@ TEST_F(TownPointer, APressLightsTheBuildingUntilItsFadeEndsOrTheMapComes) {
 
 TEST_F(TownPointer, WindowsAndTutorialsKeepThePointerFromTheTown) {
   auto& quarter = readyQuarter();
+  LoadingPanel::self->object->setActive(true);
+  tapOn(&quarter);
+  LoadingPanel::self->object->setActive(false);
+  EXPECT_EQ(player().money, 0);
+
   level().TUTORIAL_MOVING_BLOCK = level().TUTORIAL_SCROLL_BLOCK = true;
   tapOn(&quarter);
   game.play("drag 900,600 500,600\nkey escape\nwait 2");
