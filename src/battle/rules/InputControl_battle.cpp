@@ -36,7 +36,7 @@ void InputControl_battle::update() {
   } else if (Input::held() && rules.takesOrders()) {
     vec2 eyeAim = mousePos;
     if (rules.EyeShotMode && !level->TUTORIAL_ACTIVE) eyeAim = eyeAim + eye_target_bzz_diff;
-    Input::down() ? press(pick(eyeAim), eyeAim) : drag(pick(eyeAim), eyeAim);
+    std::exchange(hasBegun_, true) ? drag(pick(eyeAim), eyeAim) : press(pick(eyeAim), eyeAim);
   }
 }
 
@@ -99,7 +99,7 @@ void InputControl_battle::release() {
   auto& rules = *level->gamecontrol;
   if (!rules.takesOrders()) rules.abandonDrag();  // begun before the pause, it comes to nothing
   if (rules.inVorSS) return rules.addVorTarget(mousePos);
-  if (!rules.takesOrders() || mayAimEye()) return;
+  if (!hasBegun_ || !rules.takesOrders() || mayAimEye()) return;
   auto picked = pick(mousePos);
   bool isTap = mouse_downed || !rules.lockedObjectMD;
   if (picked.cell)
@@ -114,7 +114,7 @@ void InputControl_battle::release() {
 
 /// Every press ends here, whatever came of it.
 void InputControl_battle::letGo() {
-  mouse_downed = megaStart = false;
+  mouse_downed = megaStart = hasBegun_ = false;
   level->gamecontrol->letGo();
   level->towerView->hideRay();
 }

@@ -37,4 +37,6 @@ class InputControl_battle : public Alive {
   void letGo();
   void dragGun();
   void dropGun(bool overNobody);
+
+  bool hasBegun_ = false;  // the present press; one that comes in a pause begins when the battle goes on
 };

@@ -115,6 +115,23 @@ TEST_F(GunDrag, ATapSelectsAGunOnItsWay) {
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
 }
 
+/// The battle goes on under the finger: a drag would fire the gun.
+TEST_F(GunDrag, ATapOnTheFieldOnlyDeselectsWhateverComesBetween) {
+  auto& rules = *game.battle().gamecontrol;
+  auto tapField = [&](const std::function<void()>& meanwhile) {
+    charge();
+    rules.lockObject(gun.get());
+    game.step();
+    game.play("press 200,300");
+    meanwhile();
+    game.play("wait 5\nrelease");
+    EXPECT_FALSE(rules.lockedObject);
+    EXPECT_TRUE(gun->megaShotCharged());
+  };
+  rules.pauseGame();
+  tapField([&] { rules.resumeGame(); });
+}
+
 /// Close to the tower no mark is shown.
 TEST(SuperShotDrag, GoesWhereItIsLetGo) {
   BattleGame game(1);
