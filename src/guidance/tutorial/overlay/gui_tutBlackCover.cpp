@@ -2,6 +2,7 @@
 
 #include "city/zn_GameControl.hpp"
 #include "city/zn_Level.hpp"
+#include "engine/ui/layout.hpp"
 #include "shell/Utilities.hpp"
 #include "worldmap/gm_Main.hpp"
 
@@ -45,6 +46,7 @@ void gui_tutBlackCover::follow() {
   constexpr float far = 6000, margin = 12, fadeTime = 0.25f;
   hole_ = {};
   if (isOpen()) {
+    if (auto list = target_->getAbove<ScrollView>()) list->reveal(target_);  // wheel and swipes carry it off
     Rect seen = placeOf(*target_);
     if (word_ && word_->activeInScene()) seen = seen.joined(placeOf(*word_));
     vec2 half = vec2{seen.w, seen.h} * (scale_ / 2) + vec2{margin, margin};
