@@ -76,15 +76,15 @@ TEST_P(FirstHour, WaitsForSomebodyWhoWalksOff) {
   playThrough();
 }
 
-/// The list in which it stands could be scrolled until nothing was left to tap.
+/// Nothing is scrolled away, and no swipe counts as a tap that the target has refused.
 TEST_P(FirstHour, KeepsWhatItPointsAtUnderWheelAndSwipe) {
   beforeStep = [&](int tutorial, int step) {
     auto& target = gui_tutPanel::self->arrow->target_transform;
     if (!target || !isNew(tutorial, step)) return false;
     vec2 middle = gui_tutBlackCover::placeOf(*target).middle();
-    for (float way : {-500.f, 500.f}) {
+    for (float way : {-500.f, 30.f, 30.f, 30.f, 30.f, 500.f}) {
       game.play("move " + pixelsOf(middle) + "\nwheel " + toText(way / 100));
-      game.play("drag " + pixelsOf(middle) + " " + pixelsOf(middle + vec2{way, 0}) + " 5\nwait 2");
+      game.play("drag " + pixelsOf(middle) + " " + pixelsOf(middle + vec2{way, 0}) + " 5\nwait 70");
     }
     return true;
   };

@@ -28,7 +28,7 @@ bool gui_tutPanel::invitesATap() const {
 }
 
 bool gui_tutPanel::isTargetTapped() const {
-  if (!Input::up() || !arrow->target_transform) return false;
+  if (!Input::up() || Widgets::swiping() || !arrow->target_transform) return false;
   vec2 at = gui_tutBlackCover::getCameraByLayer(object->layer)->toWorld(Input::pointer()).xy();
   return gui_tutBlackCover::placeOf(*arrow->target_transform).contains(at);
 }
