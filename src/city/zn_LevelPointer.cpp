@@ -154,8 +154,7 @@ void zn_Level::panAndZoom() {
 
 void zn_Level::pinch(vec2 first, vec2 second) {
   moveSpeed = {};
-  gamecontrol->scrollstate = Control::Idle;
-  gamecontrol->deselect(true);
+  letGo(true);
   pinched = true;
   float distance = (first - second).length();
   auto before = std::exchange(lastPinch, distance);

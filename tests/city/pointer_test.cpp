@@ -44,6 +44,19 @@ TEST_F(TownPointer, TheTownStandsWhereItWasLeftWhenTheMapCloses) {
   EXPECT_EQ(pan(), left);
   game.play("press 300,300\nmove 500,300\nmove 700,300\nkey tab\nrelease\nkey tab\nwait 5");
   EXPECT_GT(pan().x, left.x + 200);
+
+  for (float x : {900.f, 700.f, 400.f}) {
+    Input::touch(1, {x, 300}, true);
+    game.step();
+  }
+  left = pan();
+  for (bool down : {true, false})  // a second finger joins in, to zoom
+    for (int finger : {2, 1}) {
+      Input::touch(finger, {400.f * float(finger), 300}, down);
+      game.step();
+    }
+  game.play("key tab\nwait 2\nkey tab\nwait 2");
+  EXPECT_EQ(pan(), left);
 }
 
 TEST_F(TownPointer, APressLightsTheBuildingUntilItsFadeEndsOrTheMapComes) {
