@@ -24,7 +24,9 @@ InputControl_battle::InputControl_battle(Main_Battle* battle) : level(battle) {}
 
 void InputControl_battle::update() {
   auto& rules = *level->gamecontrol;
-  mousePos = level->cameramain->cam->toWorld(Input::pointer()).xy();
+  auto& camera = *level->cameramain->cam;
+  mousePos = camera.toWorld(Input::pointer()).xy();
+  mouse_downed_pos = camera.toWorld(pressedAt_).xy();  // or the camera's turns and shakes would make a drag
   changeSpeed();
   if (Widgets::pressed()) return;
   if ((mousePos - mouse_downed_pos).length() > dragStart) mouse_downed = false;
@@ -80,7 +82,7 @@ void InputControl_battle::press(const Picked& picked, vec2 eyeAim) {
   if (picked.cell) return picked.cell->handleMouseDown();
   if (mayAimEye()) level->towerView->replaceTarget(eyeAim, false);
   mouse_downed = true;
-  mouse_downed_pos = mousePos;
+  pressedAt_ = Input::pointer();
 }
 
 void InputControl_battle::drag(const Picked& picked, vec2 eyeAim) {

@@ -11,7 +11,7 @@ class InputControl_battle : public Alive {
   CLASS(InputControl_battle)
   STATE(Ref<Main_Battle>, level);
   STATIC(vec2, mousePos);              ///< the pointer in the battle's world, this frame
-  STATIC(vec2, mouse_downed_pos);      ///< where the present press began
+  STATIC(vec2, mouse_downed_pos);      ///< where the present press began, seen from here
   STATIC(bool, mouse_downed) = false;  ///< it began off the cells and has not moved since: a tap
   STATIC(bool, megaStart) = false;     ///< the press aims a super shot
 
@@ -38,5 +38,6 @@ class InputControl_battle : public Alive {
   void dragGun();
   void dropGun(bool overNobody);
 
+  vec2 pressedAt_;         // the same in pixels
   bool hasBegun_ = false;  // the present press; one that comes in a pause begins when the battle goes on
 };

@@ -115,7 +115,7 @@ TEST_F(GunDrag, ATapSelectsAGunOnItsWay) {
   EXPECT_EQ(gun->cell->vector2Format(), vec2(3, 2));
 }
 
-/// The battle goes on under the finger: a drag would fire the gun.
+/// The battle goes on or the camera moves, and the finger doesn't. A drag would fire the gun.
 TEST_F(GunDrag, ATapOnTheFieldOnlyDeselectsWhateverComesBetween) {
   auto& rules = *game.battle().gamecontrol;
   auto tapField = [&](const std::function<void()>& meanwhile) {
@@ -128,8 +128,12 @@ TEST_F(GunDrag, ATapOnTheFieldOnlyDeselectsWhateverComesBetween) {
     EXPECT_FALSE(rules.lockedObject);
     EXPECT_TRUE(gun->megaShotCharged());
   };
+  for (int time = 0; time < 15; ++time) tapField([&] { rules.level->shake(40, 0.5f); });
   rules.pauseGame();
   tapField([&] { rules.resumeGame(); });
+  tapField([&] { game.battle().cameramain->startZoomingCutScene(); });
+  game.seconds(5);
+  tapField([&] { game.battle().cameramain->moveToSingleWave(-1); });
 }
 
 /// Close to the tower no mark is shown.
