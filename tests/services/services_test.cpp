@@ -205,7 +205,12 @@ TEST_F(StoreTest, WhatTheGameDoesntKnowIsNotConfirmed) {
   EXPECT_EQ(gems() + Saves::statistics->cash_goods_bought, 0);
   // An offer found by its discounted product is still that offer.
   data.getShopItemByName("shop_gemsaction")->secret_product_id = "cheap";
-  EXPECT_TRUE(manager->OnProductConsumed("cheap"));
+  game.w.after(manager.get(), 0, [&] {
+    EXPECT_TRUE(manager->OnProductConsumed("cheap"));
+    // The goods are on disk before the store hears that they are safe.
+    EXPECT_EQ(Saves::getSavesFromSlot(Saves::saveSlot)->player->cashCard, 600);
+  });
+  game.step();
   EXPECT_EQ(gems(), 600);
 }
 

@@ -224,6 +224,11 @@ void Saves::save() {
   if (dealsUnderWay == 0) world().afterSteps(&Saves::writeOwed);
 }
 
+void Saves::saveNow() {
+  saveIsOwed = true;
+  writeOwed();
+}
+
 void Saves::writeOwed() {
   if (dealsUnderWay > 0 || !std::exchange(saveIsOwed, false)) return;
   bool written = false;

@@ -22,6 +22,8 @@ class Saves {
   /// Writes both files once the steps of this frame are done: what one rule takes and another gives for it
   /// reach the disk together.
   static void save();
+  /// Doesn't wait for that: somebody outside is about to hear that the goods are safe.
+  static void saveNow();
   /// What has become of the last save. The town tells of a failure once, and again only after one that
   /// worked.
   enum Outcome { Written, Failed, FailureTold };

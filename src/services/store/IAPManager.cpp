@@ -128,7 +128,7 @@ bool IAPManager::OnProductConsumed(const std::string& productId) {
   }
   ++GeneralStatistics::self->cash_goods_bought;
   offer ? grantOffer(*offer, productId) : grantGems(item, productId);
-  Saves::save();
+  Saves::saveNow();  // the store takes our answer for a receipt
   return true;
 }
 
