@@ -96,6 +96,11 @@ bool SavesProfile::addTrainPlantMission(const Ptr<sav_TRPlant>& mis) {
   return true;
 }
 
+Ptr<sav_TRPlant> SavesProfile::getPlantTripUnderWay() const {
+  auto found = std::ranges::find_if(plant_trains, [](auto& trip) { return trip->time != tripFinished; });
+  return found == plant_trains.end() ? nullptr : *found;
+}
+
 Ptr<sav_TRWork> SavesProfile::getTrMissionByChar(int charctr) const {
   return findBy(trainworks, &sav_TRWork::ch, charctr);
 }

@@ -148,6 +148,7 @@ class SavesProfile {
   void saveFactory(Ptr<sav_GMFactory>);
   Ptr<sav_GMFactory> getFactoryByParams(int zoneid, int id) const;
   bool addTrainPlantMission(const Ptr<sav_TRPlant>&);
+  Ptr<sav_TRPlant> getPlantTripUnderWay() const;  ///< the first that has not come home
   bool isTrMissionInWork(int zoneid) const { return bool(getTrMissionById(zoneid)); }
   bool isTrMissionInWorkByChar(int charctr) const { return bool(getTrMissionByChar(charctr)); }
   Ptr<sav_TRWork> getTrMissionByChar(int charctr) const;

@@ -315,8 +315,7 @@ bool Tutorial::isStillUnderWay(const TutorialStep& anchor) const {
     auto errand = profile.getTrMissionByChar(anchor.count);
     return errand && since(errand->time) < upstairs::errandTime(errand->id).value_or(0);
   }
-  return anchor.type == "factory_claim" && !profile.plant_trains.empty() &&
-         profile.plant_trains[0]->time != tripFinished;
+  return anchor.type == "factory_claim" && profile.getPlantTripUnderWay();
 }
 
 void Tutorial::resumeAt(int step) {

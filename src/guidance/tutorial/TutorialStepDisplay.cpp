@@ -69,11 +69,9 @@ Object* errandTown(const gm_ZoneButton& zone) {
 
 Object* trainIcon(bool ofFactory) {
   auto& pool = *theMap().trainpool;
-  auto& trips = Saves::curSaves->plant_trains;
   pool.checkTrainsAmount();
-  auto train = !ofFactory      ? pool.getActiveTrainForCharacter(0)
-               : trips.empty() ? nullptr
-                               : pool.getActiveTrainForPlantWork(trips.front());
+  auto train = ofFactory ? pool.getActiveTrainForPlantWork(Saves::curSaves->getPlantTripUnderWay())
+                         : pool.getActiveTrainForCharacter(0);
   return train ? train->character->object : nullptr;
 }
 

@@ -15,9 +15,10 @@ void useUpDetails() { purse().inventory.clear(); }
 void learnTheFirstStep() { GameEnter::self->getSaveCannonById(1)->getTechs().push_back(1); }
 void researchSomething() { Saves::curSaves->techwork = make<sav_TWork>(73, Clock::now() + 1e5, -1); }
 void claimAtTheFactory() { gm_Main::getZoneFromId(2)->getFactoryById(0)->save->t = Clock::now(); }
+void addTrip(double time) { Saves::curSaves->addTrainPlantMission(make<sav_TRPlant>(2, 0, time)); }
 void sendForThePart(double time) {
   claimAtTheFactory();
-  Saves::curSaves->addTrainPlantMission(make<sav_TRPlant>(2, 0, time));
+  addTrip(time);
 }
 void fetchThePart() {
   claimAtTheFactory();
@@ -56,6 +57,7 @@ const Case cases[] = {
     {"FactoryRaided", "z2q2", early, [] { gm_Main::getZoneFromId(2)->captureRandomPointById(2); }, 11, 19},
     {"PartUnderWay", "z2q2", early, [] { sendForThePart(Clock::now()); }, 11, 19},
     {"PartAtTheStation", "z2q2", early, [] { sendForThePart(tripFinished); }, 11, 19},
+    {"OlderPartAtTheStation", "z2q2", early, [] { addTrip(tripFinished); }, 11, 19},
     {"PartFetched", "z2q2", early, fetchThePart, 11, 19},
     {"PartFetchedAndWorkshopUpgraded", "z2q2", early,
      [] {
