@@ -68,7 +68,10 @@ void zn_GameControl::deselect(bool noAnimation) {
 void zn_GameControl::update() {
   if (!icons_initialized) initializeIcons();
   bool wasOpened = std::exchange(GUIOpened, level->screenscontrol->hasWindowsOnScreen());
-  if (GUIOpened && !wasOpened) level->letGo(true);
+  if (GUIOpened && !wasOpened) {
+    level->letGo(true);
+    gm_Main::self->letGo();
+  }
   for (int* state : {&scrollstate, &gm_Main::self->scrollstate})
     if (GUIOpened)
       *state = Blocked;

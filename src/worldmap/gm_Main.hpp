@@ -85,6 +85,7 @@ class gm_Main : public Component {
   void GoToPosition(vec3 place);  ///< in one second
   void jumpToPosition(vec3 place);
   void resetScale();
+  void letGo();  ///< ends a press or a drag
   void updateMapCameraSettings();
   void rememberView() const;  ///< in the profile, for the next `show`
   void onMapMovedCaller(Component* sender) { onMapMoved(sender); }

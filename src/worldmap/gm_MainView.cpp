@@ -167,8 +167,7 @@ void gm_Main::drag() {
   }
   if (scrollstate <= Idle) return;
   if (Input::up() || !Input::held()) {
-    if (scrollstate == Dragging) moveSpeed = {};
-    scrollstate = Idle;
+    letGo();
   } else if (scrollstate == Dragging) {
     moveSpeed = pointer - std::exchange(mouseDownPos, pointer);
   } else if ((pointer - mouseDownPos).length() > mapDragStart) {
@@ -177,6 +176,11 @@ void gm_Main::drag() {
     scrollstate = Dragging;
     mouseDownPos = pointer;
   }
+}
+
+void gm_Main::letGo() {
+  if (scrollstate == Dragging) moveSpeed = {};
+  scrollstate = Idle;
 }
 
 void gm_Main::glide() {

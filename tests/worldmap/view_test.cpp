@@ -40,6 +40,15 @@ TEST_F(MapView, ADragMovesTheMapAndOpensNothing) {
   EXPECT_EQ(topWindow(), "openzoneWindow");
 }
 
+TEST_F(MapView, AWindowEndsADragWhereItIs) {
+  enterMap();
+  game.play("press 700,300\nmove 750,300\nmove 800,300\nmove 850,300");
+  vec2 before = pan();
+  screens().showMessage("msg_nogold");
+  game.play("wait 60\nrelease");
+  EXPECT_EQ(pan(), before);
+}
+
 TEST_F(MapView, ZoomStaysWithinItsLimitsAndTheViewOnTheMap) {
   enterMap();
   game.play("repeat 9 wheel 1");
