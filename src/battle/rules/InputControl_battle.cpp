@@ -31,14 +31,17 @@ void InputControl_battle::update() {
   if (Widgets::pressed()) return;
   if ((mousePos - mouse_downed_pos).length() > dragStart) mouse_downed = false;
 
-  if (Input::down()) letGo();  // the last battle may have ended in the middle of a press
+  if (Input::down()) {
+    letGo();  // the last battle may have ended in the middle of a press
+    isNew_ = true;
+  }
   if (Input::up()) {
     release();
     letGo();
   } else if (Input::held() && rules.takesOrders()) {
     vec2 eyeAim = mousePos;
     if (rules.EyeShotMode && !level->TUTORIAL_ACTIVE) eyeAim = eyeAim + eye_target_bzz_diff;
-    std::exchange(hasBegun_, true) ? drag(pick(eyeAim), eyeAim) : press(pick(eyeAim), eyeAim);
+    std::exchange(isNew_, false) ? press(pick(eyeAim), eyeAim) : drag(pick(eyeAim), eyeAim);
   }
 }
 
@@ -101,7 +104,7 @@ void InputControl_battle::release() {
   auto& rules = *level->gamecontrol;
   if (!rules.takesOrders()) rules.abandonDrag();  // begun before the pause, it comes to nothing
   if (rules.inVorSS) return rules.addVorTarget(mousePos);
-  if (!hasBegun_ || !rules.takesOrders() || mayAimEye()) return;
+  if (isNew_ || !rules.takesOrders() || mayAimEye()) return;
   auto picked = pick(mousePos);
   bool isTap = mouse_downed || !rules.lockedObjectMD;
   if (picked.cell)
@@ -116,7 +119,7 @@ void InputControl_battle::release() {
 
 /// Every press ends here, whatever came of it.
 void InputControl_battle::letGo() {
-  mouse_downed = megaStart = hasBegun_ = false;
+  mouse_downed = megaStart = isNew_ = false;
   level->gamecontrol->letGo();
   level->towerView->hideRay();
 }

@@ -38,6 +38,6 @@ class InputControl_battle : public Alive {
   void dragGun();
   void dropGun(bool overNobody);
 
-  vec2 pressedAt_;         // the same in pixels
-  bool hasBegun_ = false;  // the present press; one that comes in a pause begins when the battle goes on
+  vec2 pressedAt_;      // the same in pixels
+  bool isNew_ = false;  // the press came in a pause, and begins when the battle goes on
 };
