@@ -46,6 +46,19 @@ TEST(Pictures, TexturesComeAndGoWithTheirScene) {
   EXPECT_GT(surface.textureBytes(), plain);
 }
 
+TEST(Pictures, AreReadAFewAtATime) {
+  Game g(Game::All);
+  auto threads = [] { return std::distance(std::filesystem::directory_iterator("/proc/self/task"), {}); };
+  auto all = pages().of(*g.w.tmpl("mainmenu_pc"));
+  auto before = threads();
+  std::ranges::for_each(all, [](size_t page) { pages().arrived(page); });
+  EXPECT_LE(threads() - before, 4);
+  for (size_t page : all) {
+    while (!pages().arrived(page)) std::this_thread::yield();
+    pages().drop(page);
+  }
+}
+
 TEST(Pictures, LettersStayWhatTheyAreWhenTheirPageIsFull) {
   Game g(Game::All,
          "template t\n  still @0,300 +Label text=Boiler\n"

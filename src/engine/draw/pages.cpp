@@ -13,6 +13,10 @@ namespace eng {
 
 REGISTER(Preload)
 
+/// Every thread that runs beside others leaves up to 64 MB with the C library, for the next one. A gigabyte
+/// stayed there when a scene had all its pages read at once.
+static constexpr int readersAtOnce = 4;
+
 Pages& pages() {
   static auto& all = *new Pages;
   return all;
@@ -58,8 +62,9 @@ Page& Pages::page(size_t index) {
 
 bool Pages::arrived(size_t index) {
   Slot& slot = pages_[index];
-  request(slot);
-  return slot.page || slot.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  if (slot.page || slot.isHere()) return true;
+  if (!slot.coming.valid() && std::ranges::count_if(pages_, &Slot::isOnItsWay) < readersAtOnce) request(slot);
+  return false;
 }
 
 void Pages::drop(size_t index) {

@@ -30,7 +30,7 @@ class Pages {
  public:
   Pages();
   Page& page(size_t index);  ///< waits for it
-  /// Has it read in the background; true once `page` won't wait.
+  /// Has it read in the background, a few at a time; true once `page` won't wait.
   bool arrived(size_t index);
   /// Frees the pixels; they are read again when asked for.
   void drop(size_t index);
@@ -42,6 +42,11 @@ class Pages {
     std::string file;
     std::unique_ptr<Page> page;
     std::future<std::unique_ptr<Page>> coming;
+
+    bool isHere() const {
+      return coming.valid() && coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    }
+    bool isOnItsWay() const { return coming.valid() && !isHere(); }
   };
   void request(Slot&);
   std::vector<Slot> pages_;
