@@ -209,6 +209,7 @@ std::string Utilities::formatTimestamp(double time, bool noletters, bool nosecon
   if (noletters) {
     auto two = [](int64_t count) { return (count < 10 ? "0" : "") + std::to_string(count); };
     std::string text = two(minutes) + (noseconds ? "" : ":" + two(seconds));
+    // Of a time below zero there are -1 days.
     if (days > 0 || (days == 0 && hours > 0)) text = two(hours) + ":" + text;
     return days > 0 ? two(days) + ":" + text : text;
   }

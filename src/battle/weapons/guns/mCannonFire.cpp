@@ -151,7 +151,7 @@ void mCannon::createBullet() {
                        enemy ? enemy_target_point : nullptr);
     afterMegaShotBullet();
   } else {
-    vec3 start = bulletStart();
+    vec3 start = bulletStart();  // before a reload lowers the barrel
     spendRound();
     bullet->initialize(this, start, float(gun.attack()), lockedEnemy, enemy_target_point);
     addEnergy();
