@@ -176,8 +176,10 @@ TEST_F(Quarter, OnTheDesktopOnlyTimeInTheGameCounts) {
   Saves::save();
   restart(1e6);
   EXPECT_NEAR(quarter().bar->fill, 0.5, 0.01);
-  passTime(-1e5);  // a clock set back
-  EXPECT_NEAR(quarter().bar->fill, 0.5, 0.01);
+  for (double back : {quarter().time / 4, 1e5}) {
+    passTime(-back);  // a clock set back
+    EXPECT_NEAR(quarter().bar->fill, 0.5, 0.01) << back;
+  }
 }
 
 TEST_F(Quarter, AFullLoadOutlivesAPowerCut) {

@@ -43,9 +43,10 @@ void SavesProfile::pullStampsOutOfTheFuture() {
   for (size_t sale = 0; sale < last_ged_action.size(); sale += 2) pull(last_ged_action[sale]);
   last_daily_pickup = std::min(last_daily_pickup, GameEnter::self->curdate_day);
   for (auto& quarter : {railGold, middleGold, highGold}) {
-    if (quarter->t <= now) continue;
-    pull(quarter->t);
-    quarter->t -= quarter->dt;  // what it has gathered stays
+    double latest = now - quarter->dt;  // what it has gathered stays
+    if (quarter->t <= latest) continue;
+    quarter->t = latest;
+    changed = true;
   }
   if (fuelwork) pull(fuelwork->t);
   if (techwork) pull(techwork->time);
