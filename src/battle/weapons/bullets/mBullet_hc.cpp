@@ -139,6 +139,12 @@ void mBullet_lc::initialize(mCannon* gun, vec3 pos, float hitDamage, mEnemy* tar
   mArcShell::initialize(gun, pos, hitDamage, target, aim);
 }
 
+/// It flies twice as fast as the heavy gun's.
+void mBullet_lc::update() {
+  if (moving) counter += world().dt;
+  mArcShell::update();
+}
+
 void mBullet_lc::arrive() {
   calculateExplosion();
   onDelete = true;

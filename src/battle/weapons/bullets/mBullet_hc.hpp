@@ -60,6 +60,7 @@ class mBullet_lc : public mArcShell {
  public:
   CLASS(mBullet_lc, mArcShell)
   void initialize(mCannon*, vec3 pos, float hitDamage, mEnemy* target, vTarget* aim) override;
+  void update() override;
 
  protected:
   void arrive() override;

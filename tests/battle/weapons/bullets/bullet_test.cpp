@@ -164,6 +164,20 @@ TEST_F(Bullets, AShotDownShellHurtsNobodyAndGivesTheHealthBack) {
   EXPECT_EQ(target->nexthealth, 1000);
 }
 
+TEST_F(Bullets, APlasmaShellFliesTwiceAsFastAsAHeavyOne) {
+  auto target = game.target({900, -560}, 1000);
+  fire<mBullet_hc>(*idleGun("hc0", target->getTargetPosition()), 100, target);
+  fire<mBullet_lc>(*idleGun("lc0", target->getTargetPosition()), 100, target);
+  std::vector<int> hitAt;
+  for (int frame = 1; frame < 240; ++frame) {
+    float before = target->health;
+    game.step();
+    if (target->health < before) hitAt.push_back(frame);
+  }
+  ASSERT_GE(hitAt.size(), 2u);
+  EXPECT_NEAR(float(hitAt[0]) / float(hitAt[1]), 0.5, 0.05);
+}
+
 TEST(Arc, StartsAlongTheBarrelAndEndsAtTheAim) {
   ShellArc arc({0, 0}, {800, -400}, 0.2f);
   EXPECT_EQ(arc.at(0), vec2(0, 0));
