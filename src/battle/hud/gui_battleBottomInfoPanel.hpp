@@ -21,7 +21,7 @@ class gui_battleBottomGunPlank : public gui_battleInfoPlank {
  public:
   CLASS(gui_battleBottomGunPlank, gui_battleInfoPlank)
   FIELD(Ref<Label>, label_attack);
-  FIELD(Ref<Label>, label_attack_speed);  ///< shots a second
+  FIELD(Ref<Label>, label_attack_speed);  ///< one through the interval
   FIELD(Ref<Label>, label_attack_range);
   FIELD(Ref<Label>, label_ammo);
   FIELD(Ref<Label>, label_steam);
