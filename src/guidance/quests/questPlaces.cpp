@@ -24,14 +24,16 @@ static Ref<Object> raidedPointIn(const gm_ZoneButton& zone) {
   return nullptr;
 }
 
-/// Where any zone will do, the one nearest to home that nobody has set out for.
+/// Where any zone will do, the one nearest to home; if possible one that nobody has set out for.
 static Ref<Object> townWithErrand(const quest_TaskDescription& task) {
-  for (auto& zone : gm_Main::self->zones) {
-    int number = zone->zoneNumber;
-    if (task.zone == -1 ? Saves::curSaves->isTrMissionInWork(number) : task.zone != number) continue;
-    for (auto& town : zone->trainMissionPoints)
-      if (town->trmission) return town->object;
-  }
+  for (bool isTaken : {false, true})
+    for (auto& zone : gm_Main::self->zones) {
+      int number = zone->zoneNumber;
+      if ((task.zone != -1 && task.zone != number) || Saves::curSaves->isTrMissionInWork(number) != isTaken)
+        continue;
+      for (auto& town : zone->trainMissionPoints)
+        if (town->trmission) return town->object;
+    }
   return nullptr;
 }
 

@@ -3,6 +3,8 @@
 
 #include "gamedata/documents/descr_MissionText.hpp"
 #include "gamedata/saves/GeneralStatistics.hpp"
+#include "guidance/quests/questPlaces.hpp"
+#include "guidance/quests/quest_TaskDescription.hpp"
 #include "worldmap/trains/select/gui_windCharacterSelect.hpp"
 #include "worldmap/trains/trains.hpp"
 
@@ -118,6 +120,20 @@ TEST_F(Errands, NobodyIsSentWithoutTheFeeAndNoOfferRunsOutWhileItIsSettled) {
   EXPECT_EQ(profile().trainworks.size(), 1u);
   EXPECT_EQ(player().money, 0);
   EXPECT_EQ(zone(1).trmission, settled);
+}
+
+TEST_F(Errands, AreShownToAQuestTheNearestFreeOneFirst) {
+  profile().train_station->l = 1;  // no others are offered
+  offer(1, 0, 600);
+  offer(2, 0, 600);
+  enterMap();
+  quest_TaskDescription task;
+  task.type = "playTrainMission";
+  for (auto& [town, sent] : {std::pair("town1_0", 0), {"town2_0", 1}, {"town1_0", 2}}) {
+    auto place = placeOnMap(task);
+    EXPECT_EQ(place ? place->name : "", town) << sent;
+    if (sent < 2) send(sent, sent + 1);
+  }
 }
 
 TEST_F(Errands, WhatSomebodySetOutForIsPaidHoweverLateItIs) {
