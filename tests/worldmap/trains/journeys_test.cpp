@@ -149,16 +149,18 @@ TEST_F(Journeys, AtSeaTheShipIsSeenWithTheIconAlsoAfterARestart) {
   EXPECT_FALSE(trainOf(0).isInAlpha());
 }
 
-TEST_F(Journeys, WhereverATrainIsPlacedBeyondTheSeaItsIconIsWithIt) {
+TEST_F(Journeys, WhereverATrainIsPlacedBeyondTheSeaItsIconAndItsShipAreWithIt) {
   offer(10, 1, 9000);
   send(0, 10);
   enter();
   auto& train = trainOf(0);
-  for (double share = 0.5; share < 1; share += 0.01) {
+  for (int passed = train.pathleng() / 2; passed < train.pathleng(); ++passed) {
+    double share = (passed + 0.5) / train.pathleng();
     profile().trainworks[0]->time = data.curdate - train.roadtime * share;
     pool().reCalculateTrainsPositions();
-    EXPECT_LT((train.character->object->localPos().xy() - train.traininfo.current_coords).length(), 300)
-        << share;
+    game.step(2);
+    EXPECT_LT(apart(*train.character, train), 300) << passed;
+    EXPECT_TRUE(train.ship->isInAlpha() || apart(*train.ship, train) < 300) << passed;
   }
 }
 

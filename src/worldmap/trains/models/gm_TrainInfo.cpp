@@ -51,6 +51,7 @@ void gm_TrainInfo::runUpTo(int index) {
   }
   if (!shipinfo->isOnSeaRoute) train_view->ship->park();  // a crossing that lies behind has left it in sight
   standOnWaypoint();
+  train_view->ship->gUpdate();  // its view has missed the crossing, which may end right here
   callShip();
 }
 
