@@ -40,7 +40,6 @@ void gui_battleDefeatScreen::show() {
   setBigButtonLook(*button_yes, "special2");
   setBigButtonLook(*button_no, "special2");
   showOffer();
-  recalculateVigneting();
   gui_battleScreen::show();
 }
 
@@ -53,9 +52,10 @@ void gui_battleDefeatScreen::showOffer() {
   restart_price_txt->initialize(affordable_ ? "stRestartFor" : "ms_nogold_for_repair");
 }
 
-/// The shop that it opens may have sold the prisms that were missing.
 void gui_battleDefeatScreen::frame() {
-  if (shown && canPayRestart() != affordable_) showOffer();
+  if (!shown) return;
+  recalculateVigneting();                           // the window may change its size
+  if (canPayRestart() != affordable_) showOffer();  // the shop may have sold the prisms that were missing
 }
 
 /// Its buttons lie over the tower: until they stand there, a tap was meant for a gun.

@@ -4,6 +4,7 @@
 #include "battle/hud/windows/gui_battleResultScreens.hpp"
 #include "battle/hud/windows/gui_battleShop.hpp"
 #include "battle/rules/waves/wWave.hpp"
+#include "battle/views/stage/battleGuiCamera.hpp"
 #include "shell/text/loc_Text.hpp"
 
 struct Results : testing::Test {
@@ -83,6 +84,19 @@ TEST_F(Results, AnotherTryCostsGemsAndRepairsTheTower) {
   EXPECT_EQ(player.info().cashTotal(), 0);
   EXPECT_EQ(player.data.tower->curhealth, player.data.tower->healthMax());
   EXPECT_FALSE(defeat.shown);
+}
+
+TEST_F(Results, TheDarkEdgeOfADefeatFollowsTheWindow) {
+  begin(LevelDecriptor::Random);
+  game.windows->showDefeatScreen();
+  for (vec2 window : {vec2{1000, 750}, {1600, 700}, {2560, 1080}}) {
+    Camera::pixels = window;
+    game.step(2);
+    auto& edge = *game.windows->defeatScreen->vignetting;
+    auto& view = game.ui->guicamera->current_rectangle;
+    EXPECT_GE(edge.size.x * edge.object->scale().x, view.w) << window.x;
+    EXPECT_GE(edge.size.y * edge.object->scale().y, view.h) << window.x;
+  }
 }
 
 TEST_F(Results, ADrillIsRepeatedForNothing) {
