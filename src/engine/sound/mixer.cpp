@@ -34,7 +34,8 @@ Mix_Chunk* retuned(const Mix_Chunk& chunk, double speed) {
   size_t frames = chunk.alen / 4, wanted = frames ? size_t(double(frames - 1) / speed) : 0;
   auto* to = static_cast<int16_t*>(SDL_malloc(wanted * 4 + 4));
   for (size_t i = 0; i < wanted * 2; ++i) {
-    double at = double(i / 2) * speed;
+    size_t frame = i / 2;
+    double at = double(frame) * speed;
     size_t left = size_t(at) * 2 + i % 2;
     to[i] = int16_t(from[left] + (from[left + 2] - from[left]) * (at - std::floor(at)));
   }
