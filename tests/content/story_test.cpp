@@ -151,6 +151,23 @@ TEST_F(ContentStory, EveryTaskCanBeDoneWhenItIsSet) {
   });
 }
 
+/// One gun alone doesn't win the second mission, and until then no raid brings etherium. So whoever takes the
+/// others apart and improves all that the town offers must still be able to pay for another.
+TEST_F(ContentStory, AnotherGunCanBePaidUntilTheRaidsCome) {
+  auto& newcomer = *Saves::curSaves->player;
+  float gun = data.getCannonDescriptionFromName("mc0")->price;
+  float etherium = newcomer.resources[0] + float(data.zones[0]->storymissions[0]->coalReward);
+  etherium -= gun;                      // the one that Agatha asks for
+  etherium += 2 * std::floor(gun / 2);  // the first can't be taken apart yet
+  for (auto& building : data.buildings) {
+    if (!building->isUpgradable) continue;
+    for (int level = Saves::curSaves->getBuildingSaveByName(building->name)->l;
+         auto next = building->getNextUpdate(level); ++level)
+      if (next->user_level <= newcomer.level) etherium -= next->price_coal;
+  }
+  EXPECT_GE(etherium, gun);
+}
+
 TEST_F(ContentStory, ATaskForABuildingNamesTheLevelThatItsWindowShows) {
   eachQuest([&](quest_Description& quest, const XMLNode& xml) {
     for (auto& task : quest.tasks) {
