@@ -5,7 +5,6 @@
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
-#include "gamedata/documents/descr_Cannon.hpp"
 
 /// In the mission that begins with a column of foot soldiers on the right, signed in to the games service.
 struct Feats : testing::Test {

@@ -3,7 +3,6 @@
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/rules/tower/TowerCell.hpp"
 #include "battle/rules/tower/mTower.hpp"
-#include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "shell/Utilities.hpp"

@@ -15,7 +15,6 @@
 #include "battle/rules/tower/mTower.hpp"
 #include "battle/views/stage/battleGuiCamera.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
-#include "battle/views/stage/gameEffect.hpp"
 #include "battle/views/tower/vTower.hpp"
 #include "battle/views/tower/vTowerGraphics.hpp"
 #include "battle/weapons/guns/mCannon.hpp"

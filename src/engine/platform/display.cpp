@@ -8,7 +8,6 @@
 #include "engine/core/world.hpp"
 #include "engine/draw/camera.hpp"
 #include "engine/draw/pages.hpp"
-#include "engine/draw/screen.hpp"
 #include "engine/draw/sdl_surface.hpp"
 #include "engine/platform/input.hpp"
 #include "engine/platform/prefs.hpp"

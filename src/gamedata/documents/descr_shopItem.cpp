@@ -2,7 +2,6 @@
 
 #include "gamedata/Constants.hpp"
 #include "gamedata/documents/XMLParser.hpp"
-#include "gamedata/documents/descr_Action.hpp"
 #include "shell/Utilities.hpp"
 
 REGISTER(descr_shopItem)

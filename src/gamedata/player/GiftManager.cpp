@@ -1,7 +1,6 @@
 #include "gamedata/player/GiftManager.hpp"
 
 #include "gamedata/GameEnter.hpp"
-#include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/saves/Saves.hpp"
 #include "gamedata/upstairs.hpp"
 

@@ -1,5 +1,6 @@
 #pragma once
 // The desktop's options: window, full screen, frame lock, language and volumes.
+#include "engine/ui/widgets.hpp"
 #include "shell/menu/MainMenuOptionsPopup.hpp"
 #include "windows/qv7_YesNoHandler.hpp"
 

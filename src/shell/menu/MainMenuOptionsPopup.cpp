@@ -1,6 +1,7 @@
 #include "shell/menu/MainMenuOptionsPopup.hpp"
 
 #include "shell/menu/MainMenuOptions.hpp"
+#include "shell/text/LocalizationControl.hpp"
 #include "shell/text/loc_Text.hpp"
 #include "windows/common/gui_windOptions.hpp"
 

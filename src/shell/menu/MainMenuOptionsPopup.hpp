@@ -3,9 +3,6 @@
 #include "engine/anim/tween.hpp"
 #include "engine/draw/sprite.hpp"
 #include "engine/platform/display.hpp"
-#include "engine/ui/widgets.hpp"
-#include "gamedata/Constants.hpp"
-#include "shell/text/LocalizationControl.hpp"
 
 class MainMenuOptions;
 class MainMenuOptionsVariant;

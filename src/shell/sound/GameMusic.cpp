@@ -1,7 +1,6 @@
 #include "shell/sound/GameMusic.hpp"
 
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/stage/Background.hpp"
 #include "shell/sound/SoundManager.hpp"
 #include "shell/sound/SoundsLibrary.hpp"
 #include "windows/manager/zn_ScreensControl.hpp"

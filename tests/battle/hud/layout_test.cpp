@@ -2,7 +2,6 @@
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/gui_battleBossBar.hpp"
 #include "battle/hud/gui_battleEnemyTooltip.hpp"
-#include "battle/hud/windows/ScreensControl_battle.hpp"
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/trial.hpp"

@@ -1,7 +1,6 @@
 // The testers' windows.
 #include <gmock/gmock-matchers.h>
 
-#include "gamedata/documents/descr_Action.hpp"
 #include "shell/debug/gui_windDebug.hpp"
 #include "shell/debug/gui_windDebugStatistics.hpp"
 #include "shell/shell.hpp"

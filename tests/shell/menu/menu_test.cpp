@@ -2,7 +2,6 @@
 #include "engine/draw/label.hpp"
 #include "engine/platform/application.hpp"
 #include "engine/platform/display.hpp"
-#include "shell/loading/FadeInOutScreen.hpp"
 #include "shell/menu/MainMenuController.hpp"
 #include "shell/menu/MainMenuOptions.hpp"
 #include "shell/menu/MainMenuStartGameWindow.hpp"

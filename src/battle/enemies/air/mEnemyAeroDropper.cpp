@@ -5,7 +5,6 @@
 #include "battle/views/enemies/air/vFlyingCarriers.hpp"
 #include "battle/views/enemies/parts/vMinorPlank.hpp"
 #include "gamedata/Constants.hpp"
-#include "gamedata/documents/descr_Enemy.hpp"
 
 class mEnemyAeroDropper : public mEnemy {
  public:

@@ -1,6 +1,5 @@
 #include "battle/enemies/ground/mEnemyRobotBagger.hpp"
 
-#include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/views/enemies/ground/vEnemyRobots.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"

@@ -2,9 +2,6 @@
 
 #include "battle/hud/UIControl_battle.hpp"
 #include "battle/hud/tutorial/hints/btut_CannonMover.hpp"
-#include "battle/hud/tutorial/hints/btut_CannonTap.hpp"
-#include "battle/hud/tutorial/hints/btut_TapHereSign.hpp"
-#include "battle/hud/tutorial/hints/gui_battleChartext.hpp"
 #include "battle/hud/tutorial/steps/BattleTutorialGuns.hpp"
 #include "battle/hud/tutorial/steps/BattleTutorialStrikes.hpp"
 #include "battle/hud/tutorial/steps/BattleTutorialTower.hpp"

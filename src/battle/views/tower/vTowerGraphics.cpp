@@ -9,7 +9,6 @@
 #include "battle/views/guns/vCannon.hpp"
 #include "battle/views/stage/Background.hpp"
 #include "battle/views/stage/battleMainCamera.hpp"
-#include "battle/views/stage/gameEffect.hpp"
 #include "battle/views/tower/vTower.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "shell/Utilities.hpp"

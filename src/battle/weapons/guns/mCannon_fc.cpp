@@ -4,7 +4,6 @@
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/views/guns/vCannon.hpp"
-#include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/bullets/mBullet.hpp"
 #include "battle/weapons/guns/mCannon.hpp"
 #include "gamedata/Constants.hpp"

@@ -1,7 +1,6 @@
 // The saw gun. Its blade has to be brought out before it can be thrown, and goes back in when the gun moves
 // or reloads.
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/rules/tower/TowerCell.hpp"
 #include "battle/views/guns/vCannon.hpp"
 #include "battle/weapons/bullets/mBullet_sc.hpp"
 #include "battle/weapons/guns/mCannon.hpp"

@@ -5,7 +5,6 @@
 #include "battle/rules/GameControl_battle.hpp"
 #include "battle/rules/Main_Battle.hpp"
 #include "battle/views/guns/vBullet.hpp"
-#include "battle/views/stage/gameEffect.hpp"
 #include "battle/weapons/strikes/VorTarget.hpp"
 #include "engine/sound/sound.hpp"
 #include "gamedata/Constants.hpp"

@@ -1,6 +1,5 @@
 #include "meta/armory/gunroom/gui_labInfoBG.hpp"
 
-#include "gamedata/Constants.hpp"
 #include "gamedata/GameEnter.hpp"
 #include "gamedata/documents/descr_Cannon.hpp"
 #include "gamedata/documents/descr_Techs.hpp"

@@ -1,5 +1,4 @@
 // Buying a zone or a town, and ordering a part from a factory.
-#include "gamedata/documents/descr_Plant.hpp"
 #include "meta/buildings/map/gui_windGMFactory.hpp"
 #include "meta/buildings/map/gui_windOpenZone.hpp"
 #include "shell/text/loc_Text.hpp"

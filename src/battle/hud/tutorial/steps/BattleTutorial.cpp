@@ -1,9 +1,6 @@
 #include "battle/hud/tutorial/steps/BattleTutorial.hpp"
 
 #include "battle/hud/UIControl_battle.hpp"
-#include "battle/hud/tutorial/hints/btut_CannonMover.hpp"
-#include "battle/hud/tutorial/hints/btut_CannonTap.hpp"
-#include "battle/hud/tutorial/hints/btut_TapHereSign.hpp"
 #include "battle/hud/tutorial/hints/gui_battleChartext.hpp"
 #include "battle/hud/vWaveIcon.hpp"
 #include "battle/rules/LevelDecriptor.hpp"

@@ -3,7 +3,6 @@
 #include "battle/enemies/air/mEnemyRocket.hpp"
 #include "battle/rules/BattlePrefabs.hpp"
 #include "battle/rules/Main_Battle.hpp"
-#include "battle/views/stage/gameEffect.hpp"
 
 REGISTER(vEnemyRocket)
 

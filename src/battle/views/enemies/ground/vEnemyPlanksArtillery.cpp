@@ -1,7 +1,6 @@
 #include "battle/views/enemies/ground/vEnemyPlanksArtillery.hpp"
 
 #include "battle/enemies/mEnemy.hpp"
-#include "battle/views/enemies/parts/vDeathParts.hpp"
 #include "gamedata/documents/descr_Enemy.hpp"
 
 REGISTER(vEnemyPlanksArtillery)
