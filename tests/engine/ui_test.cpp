@@ -410,7 +410,6 @@ TEST(Layout, BarsRatiosFramesAndTiedEdges) {
          "  back +Sprite sprite=white +FitAround text padding=30,20\n"
          "  coin +Sprite 40x40 sprite=white pivot=0,0.5 +Anchor back 5 side=1,0\n");
   auto t = g.w.spawn("t");
-  updateAnchors(t);
   vec2 text = t->getBelow<Label>()->textSize();
   EXPECT_NEAR(t->child("back")->get<Sprite>()->size.y, text.y + 40, 0.01f);
   EXPECT_NEAR(t->child("coin")->localPos().x, -250 + text.x + 30 + 5, 0.01f);

@@ -130,11 +130,6 @@ void FitAround::update() {
     own->pivot = {0.5f - middle.x / now.w, 0.5f - middle.y / now.h};
 }
 
-void updateAnchors(const Object* o) {
-  if (!o) return;
-  for (auto* anchor : o->all<Anchor>()) anchor->update();
-}
-
 void Edge::frame() {
   auto camera = Camera::of(object->layer);
   if (!camera) return;

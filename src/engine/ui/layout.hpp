@@ -87,9 +87,6 @@ class FitAround : public Anchor {
   void update() override;
 };
 
-/// Updates all anchors and frames on and below the object, in the order of the file.
-void updateAnchors(const Object*);
-
 /// Keeps its object where it was authored, but counted from an edge of the view and not from its middle,
 /// whatever the window's shape. Its parent must lie in the middle of the view.
 class Edge : public Component {
