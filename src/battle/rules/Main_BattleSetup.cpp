@@ -144,7 +144,7 @@ void Main_Battle::grantPermanentBonuses() {
     rules.perm3 = levelchallenge->perm3;
     is_laser_unlocked |= levelchallenge->laser_count > 0;
   } else if (mission.type != LevelDecriptor::Endless) {
-    /// Only what was chosen and is still owned; it is used up when the mission is settled.
+    // Only what was chosen and is still owned; it is used up when the mission is settled.
     auto grant = [&](bool& chosen, size_t bonus) {
       auto player = PlayerInfo::self;
       chosen = chosen && player && player->bonuses[bonus] && player->bonuses[bonus]->count() > 0;

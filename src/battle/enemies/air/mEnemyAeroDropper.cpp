@@ -35,7 +35,7 @@ class mEnemyAeroDropper : public mEnemy {
   }
 
  private:
-  /// Capsules come out of its belly: the pods begin that a frame before they are there.
+  /// The pods lower capsules out of its belly, and begin a frame before there are any.
   void startBatch() {
     auto& pods = viewAs<vFlyingEnemyPlanksAerodropper>().drop_planks;
     if (!pods.at(0)->request.isAskedFor("Load")) {
