@@ -27,7 +27,6 @@
 namespace {
 
 const Names commonLines = {"mc", "hc", "ec", "sc", "rc"};
-const Names allLines = {"mc", "hc", "ec", "sc", "rc", "pc", "fc", "lc", "wc"};
 constexpr int highestPlayerLevel = int(Constants::levelsExp.size()) + 1;
 
 std::string list(const Names& names) {
@@ -191,14 +190,14 @@ TEST_F(ContentData, Techs) {
     }
 
     std::string line = tech.gunline.substr(0, 2);
-    rule(allLines.contains(line), xml, "gun must begin with a line of cannons");
+    auto model = data.getCannonDescriptionFromName(line + "0");
+    rule(bool(model), xml, "gun must begin with a line of cannons");
     if (tech.is_big_tech()) {
       rule(bool(data.getCannonDescriptionFromName(tech.gunline)), xml,
            "there is no cannon '" + tech.gunline + "'");
       rule(tech.is_start_line() || data.getItemByName(tech.detail_name), xml,
            "there is no item '" + tech.detail_name + "'");
     }
-    auto model = data.getCannonDescriptionFromName(line + "0");
     for (size_t i = 0; model && i < tech.effects.size(); ++i) {
       pi_CannonGlobal gun(make<pi_Cannon>(model->id, 1, std::vector<int>()), model);
       auto before = bonuses(gun);
@@ -500,6 +499,7 @@ TEST_F(ContentData, ShopAndOffers) {
        [&](descr_shopItem& item, const XMLNode& xml) {
          rule(ids.insert(item.id).second, xml, "the id is taken");
          rule(item.pricetype >= 0 && item.pricetype <= 2, xml, "pt is 0, 1 or 2");
+         if (item.tab == 4) rule(item.isCannon, xml, "it is sold as a gun, but its id is no gun's");
          if (item.isCannon)
            rule(bool(data.getCannonDescriptionFromName(item.cannonname)), xml,
                 "there is no cannon '" + item.cannonname + "'");

@@ -71,6 +71,8 @@ TEST_F(ContentTexts, ExistForEverythingNamed) {
        [&](descr_Cannon& gun, const XMLNode& xml) {
          wanted(gun.name, xml);
          wanted(gun.publicname, xml);
+         wanted("turret_" + gun.cannonline, xml);
+         wanted(gun.cannonline + "_basic", xml);
        });
   each("data/techsnbuilds", "info>0>labtechs>0>tech", data.techs, [&](descr_Techs& tech, const XMLNode& xml) {
     wanted(tech.name, xml);
