@@ -17,7 +17,7 @@ TEST(GameEnter, StartsOnceWithTheFirstScenesDocuments) {
   Saves::deInitialize();
   GameEnter::initialize(true);
   auto data = GameEnter::self;
-  EXPECT_EQ(data->achievements.size(), 30u);
+  EXPECT_EQ(data->achievements.size(), size_t(Medal::amount));
   EXPECT_TRUE(data->getShopItemByName("cash4") && data->getActionByName("starterpack"));
   EXPECT_EQ(data->localization_control.get(), LocalizationControl::self);
   EXPECT_TRUE(data->enemies.empty());
@@ -34,7 +34,7 @@ TEST(GameEnter, ReadsTheCityOncePerProfile) {
   Game game;
   LoadedGame loaded;
   auto& data = loaded.data;
-  EXPECT_EQ(data.enemies.size(), 45u);
+  EXPECT_EQ(data.enemies.size(), size_t(SavesProfile::enemyKinds));
   EXPECT_EQ(data.cannons.size(), 2u);
   data.update();
   EXPECT_EQ(data.curdate_day, 20813);

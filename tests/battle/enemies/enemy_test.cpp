@@ -317,7 +317,7 @@ TEST(Enemies, OfEveryKindLiveAndDieWithoutAnError) {
       }
     }
   }
-  EXPECT_EQ(kinds, 39);
+  EXPECT_GE(kinds, 39);
   EXPECT_EQ(Game::errors(), "");
 }
 

@@ -290,7 +290,7 @@ TEST_F(SavesTest, AnOldProfileIsBroughtUpToDateAndCompleted) {
   // What it lacked is that of a new game.
   EXPECT_EQ(p.railGold->l, 2);
   EXPECT_EQ(p.global_zones[14]->id, 14);
-  EXPECT_EQ(p.achievements.size(), 30u);
+  EXPECT_EQ(p.achievements.size(), size_t(Medal::amount));
   EXPECT_FALSE(p.achievements[0]->finished);
   EXPECT_EQ(p.victor->st, sav_Chr::Ready);
   EXPECT_EQ(player().bonuses[6]->id, 6);

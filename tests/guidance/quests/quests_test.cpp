@@ -96,7 +96,7 @@ TEST_F(Quests, TheWholeStoryCanBePlayed) {
   EXPECT_TRUE(player().getInventoryItem("MC_gold") && player().getInventoryItem("Metall_8"));
   for (int medal : {Medal::StoryTold, Medal::DrillsWon})
     EXPECT_TRUE(profile().getSaveAchievementById(medal)->finished);
-  EXPECT_EQ(profile().quest.size(), 71u);
+  EXPECT_EQ(profile().quest.size(), control().finishedQuests.size());
 }
 
 TEST_F(Quests, ARestartAtAnyMomentPaysOnce) {

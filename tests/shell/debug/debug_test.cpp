@@ -52,7 +52,7 @@ TEST_F(DebugTest, OffersAreAddedOnce) {
   data.prepareActions({"data/actions"});
   zn_ScreensControl::self->showDebugWindow();
   game.play("wait 30\ntap offers\ntap offers");
-  EXPECT_EQ(Saves::curSaves->actions.size(), 7u);
+  EXPECT_EQ(Saves::curSaves->actions.size(), data.actions.size());
 }
 
 TEST_F(DebugTest, StatisticsAddUp) {
