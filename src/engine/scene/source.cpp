@@ -113,8 +113,7 @@ SourceFile parseSource(const std::string& file, std::string_view text, Problems&
   std::vector<std::pair<int, ObjectSource*>> open;  // the objects around this line, by indentation
   Block* block = nullptr;
   int number = 0;
-  // Children move when their list grows, so a top object is built apart and its open path stays valid: only
-  // the last child of each level is ever open.
+  // Objects move when their list grows, but the open path stays valid: only the last of each level is open.
   for (size_t at = 0; at < text.size();) {
     size_t end = std::min(text.find('\n', at), text.size());
     std::string_view line = text.substr(at, end - at);
