@@ -32,7 +32,8 @@ using Month = std::vector<Day>;
 
 /// Three days without a step forward, or far beyond the longest that a month may last.
 bool isHopeless(const Month&);
-/// A line for each fault. The aims of docs/balance.md are narrower: luck and a small change of data may miss them.
+/// A line for each fault. The aims of docs/balance.md are narrower: luck and a small change of data may miss
+/// them.
 std::string faultsOf(const Month&);
 std::string tableOf(const Month&);
 int daysWithoutNews(const Month&);

@@ -17,12 +17,12 @@ class PlayerInfo : public Alive {
   FIELD(int, level) = 1;
   FIELD(float, exp) = 1;  ///< since the start of the game
   FIELD(float, expNextLevel) = 100;
-  FIELD(int, money) = 5000;                    ///< gold
+  FIELD(int, money) = 5000;  ///< gold
   /// Coal, which the player knows as etherium; then two keepsakes that nothing uses, "etherium" among them.
   FIELD(Floats<3>, resources) = {300, 50, 5};
-  FIELD(int, cashFree) = 20;                   ///< gems given
-  FIELD(int, cashCard) = 0;                    ///< gems bought
-  FIELD(Bonuses, bonuses);                     ///< by bonus id
+  FIELD(int, cashFree) = 20;  ///< gems given
+  FIELD(int, cashCard) = 0;   ///< gems bought
+  FIELD(Bonuses, bonuses);    ///< by bonus id
   FIELD(Flags<3>, permament_selected) = {true, true, true};
   FIELD(int, laserMax) = 200;
   FIELD(int, laserCur) = 0;  ///< steam the tower carries from battle to battle

@@ -246,7 +246,8 @@ void TutorialStep::expandBattle() const {
     point->factory->TUTORIAL_BLOCK = point->levelId != count;
     if (point->levelId != count) continue;
     target = point->factory->object;
-    if (point->factory->isConquered()) there->withdrawRaid(count);  // it would ask for a battle, not for an order
+    if (point->factory->isConquered())
+      there->withdrawRaid(count);  // it would ask for a battle, not for an order
   }
   for (auto& point : there->storyMissionPoints) {
     point->button->TUTORIAL_BLOCKED = type != "btn_missionbattle" || point->levelId != count;

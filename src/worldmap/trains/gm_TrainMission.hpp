@@ -15,7 +15,7 @@ class gm_TrainMission : public MouseInteractiveColls {
   FIELD(bool, okDiplomacyMissions) = true;
   FIELD(bool, okStealthMissions) = true;
   FIELD(int, open_price) = 0;
-  FIELD(std::string, spot_name);    ///< a text id, like the next
+  FIELD(std::string, spot_name);  ///< a text id, like the next
   FIELD(std::string, description);
   FIELD(Ref<Sprite>, rendersprite);
   FIELD(Ref<Object>, title_back);  ///< the plate with its name

@@ -55,7 +55,8 @@ TEST_F(MenuTest, SlotsTellWhatTheyHold) {
 TEST_F(MenuTest, DeletingAsksFirst) {
   store(2, 12);
   open();
-  game.play("tap play\nwait 30\ntap slot2/deleteSaveObject\nwait 30\ntap question/no\ntap question/yes\nwait 30");
+  game.play(
+      "tap play\nwait 30\ntap slot2/deleteSaveObject\nwait 30\ntap question/no\ntap question/yes\nwait 30");
   EXPECT_TRUE(Files::exists(file(2)));
   game.play("tap slot2/deleteSaveObject\nwait 30\ntap question/yes\nwait 30");
   EXPECT_FALSE(Files::exists(file(2)));

@@ -15,9 +15,7 @@ Rect gui_tutBlackCover::screen() { return Camera::of(overlayLayer)->view(); }
 Rect gui_tutBlackCover::placeOf(const Object& target) {
   auto box = target.get<BoxCollider>();
   auto word = target.get<Label>();
-  Rect own = box    ? box->bounds()
-             : word ? boxIn(nullptr, word->textBox(), &target)
-                    : boundsBelow(&target);
+  Rect own = box ? box->bounds() : word ? boxIn(nullptr, word->textBox(), &target) : boundsBelow(&target);
   if (own.w <= 0) own = {target.pos().x, target.pos().y, 0, 0};
   auto seen = [&](float x, float y) {
     return Camera::of(overlayLayer)->toWorld(getCameraByLayer(target.layer)->toScreen({x, y, 0})).xy();

@@ -1,6 +1,6 @@
 #pragma once
-// A building in a window, as it stands in the town: made of the pieces that the town shows anyway. It stands on
-// the lower edge of its room.
+// A building in a window, as it stands in the town: made of the pieces that the town shows anyway. It stands
+// on the lower edge of its room.
 #include "engine/draw/visual.hpp"
 
 class HousePicture : public Component {

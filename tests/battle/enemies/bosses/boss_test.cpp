@@ -97,8 +97,8 @@ TEST(Bosses, AreMetByTheSuperShotsAtTheirSoreSpots) {
     auto big = boss<mEnemy>(game, name, at);
     game.seconds(20);  // the digger's guns have come up
     for (auto& spot : big->view->weakpoints) {
-      float burst = spot->attack_type == lightning ? Constants::EC_MEGASHOT_RADIUS
-                                                   : Constants::RC_SPLASH_DAMAGE_RADIUS;
+      float burst =
+          spot->attack_type == lightning ? Constants::EC_MEGASHOT_RADIUS : Constants::RC_SPLASH_DAMAGE_RADIUS;
       EXPECT_TRUE(big->isIntersectWithCircle(spot->object->pos().xy(), burst)) << name << " " << spot->id;
     }
   }
