@@ -293,7 +293,7 @@ TEST(Enemies, OfEveryKindLiveAndDieWithoutAnError) {
       std::vector<uint32_t> lines, wanted;
       for (auto& point : enemy->view->weakpoints) lines.push_back(point->attack_type);
       for (auto& line : kind->wparray) wanted.push_back(attackTypes.at(line));
-      EXPECT_EQ(lines, wanted);
+      EXPECT_EQ(lines, wanted) << "its sore spots aren't those that `wp` names";
 
       bool neverAttacks = kind->attack == 0;
       bool hasFought =
