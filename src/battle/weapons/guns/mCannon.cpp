@@ -45,6 +45,7 @@ void mCannon::update() {
   updatingFuncMoving();
   if (reloading()) updatingFuncReloading();
   if (!blockShootingMS && !blockShootingAnim()) {
+    if (ammo <= 0 && !moving) startReloading();  // a move or a shock may have cut the last shot short
     updateRotations();
     if (standsReady()) updatingFuncShoot();
   }

@@ -33,7 +33,6 @@ class mCannon_rc : public mCannon {
 
  protected:
   bool isGameFor(const mEnemy&) const override;
-  void updatingFuncShoot() override;
   void shoot() override;
   void stepFireClip() override;
   void stepMegaShot() override;
@@ -81,12 +80,6 @@ static const bool known3 = GunKinds::add<mCannon_rc3>({31, 33});
 bool mCannon_rc::isGameFor(const mEnemy& enemy) const {
   auto& kind = enemy.description->name;
   return kind != "Rocket" && kind != "BaggerBullet";
-}
-
-/// A gun that was interrupted after its last rocket has yet to begin its reload.
-void mCannon_rc::updatingFuncShoot() {
-  if (ammo <= 0) return startReloading();
-  mCannon::updatingFuncShoot();
 }
 
 void mCannon_rc::shoot() {

@@ -565,11 +565,16 @@ TEST_F(Guns, TwinBarrelsGoOnAfterASkippedBullet) {
   EXPECT_LT(target->health, health);
 }
 
-TEST_F(Guns, ARocketGunInterruptedAfterItsLastRocketReloads) {
-  auto gun = game.gun("rc21");
-  gun->ammo = 0;
-  game.seconds(gun->description->reload_time + 1);
-  EXPECT_EQ(gun->ammo, gun->description->ammoXML);
+/// It was sent into the shaft, or shocked, before its last shot's clip had ended.
+TEST(GunTable, AGunInterruptedAfterItsLastRoundReloads) {
+  for (auto* model : {"mc0", "sc0", "hc0", "rc21", "fc0", "lc0"})
+    for (int col : {1, 2}) {
+      GunBattle game;
+      auto gun = game.gun(model, 2, col);
+      gun->ammo = 0;
+      game.seconds(gun->description->reload_time / (col == 1 ? 2 : 1) + 1);
+      EXPECT_EQ(gun->ammo, gun->description->ammoXML) << model << " in column " << col;
+    }
 }
 
 TEST_F(Guns, AStarGunShockedWhileItFiresFiresAgain) {
