@@ -229,6 +229,17 @@ TEST(EnemyOfItsKind, LoadDiesWithItsCarrier) {
   EXPECT_EQ(game.errors(), "");
 }
 
+TEST(EnemyOfItsKind, OnlyTheCanopyIsLeftOfAParatrooperWhoHasLanded) {
+  GunBattle game;
+  auto jumper = game.add("Parashutist", {700, -300});
+  ASSERT_TRUE(game.secondsUntil([&] { return count(game, "Unit1") == 1; }));
+  jumper->getAttacked(*game.shot(1000), {}, {});
+  jumper->getAttackedByVictor();
+  EXPECT_TRUE(jumper->alive());
+  game.seconds(5);
+  EXPECT_EQ(count(game, "Parashutist"), 0u);
+}
+
 // --- others -----------------------------------------------------------------------------------------
 
 TEST(EnemyOfItsKind, WalkerDropIsSafeUntilItUnfolds) {

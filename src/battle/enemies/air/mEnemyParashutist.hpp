@@ -15,6 +15,14 @@ class mEnemyParashutist : public mEnemy {
   void startShock() override {}
   bool invulnerable() const override { return block_vulnerability || mEnemy::invulnerable(); }
   bool isAboveView() const override;
+  // Shots that were already on their way, and strikes, leave an empty canopy alone.
+  using mEnemy::getAttacked;
+  void getAttacked(mBullet& bullet, vec3 hitpos, vec3 dnpos) override {
+    if (!block_vulnerability) mEnemy::getAttacked(bullet, hitpos, dnpos);
+  }
+  void getAttackedByVictor() override {
+    if (!block_vulnerability) mEnemy::getAttackedByVictor();
+  }
 
  protected:
   void startMoving() override { moving = true; }
