@@ -6,9 +6,11 @@
 #include "battle/enemies/ground/mEnemyUnit1.hpp"
 #include "battle/enemies/ground/mEnemyWalkerDrop.hpp"
 #include "battle/enemies/mBulletEnemy.hpp"
+#include "battle/player.hpp"
 #include "battle/rules/waves/wPlatoon.hpp"
 #include "battle/views/enemies/vBulletEnemy.hpp"
 #include "battle/weapons/fixture.hpp"
+#include "gamedata/saves/Saves.hpp"
 
 static size_t count(const GunBattle& game, const std::string& kind) {
   auto& enemies = game.battle->enemies;
@@ -238,6 +240,20 @@ TEST(EnemyOfItsKind, OnlyTheCanopyIsLeftOfAParatrooperWhoHasLanded) {
   EXPECT_TRUE(jumper->alive());
   game.seconds(5);
   EXPECT_EQ(count(game, "Parashutist"), 0u);
+}
+
+TEST(EnemyOfItsKind, AStrikeAtALandedCapsuleCountsItAndItsSoldierOnce) {
+  BattleGame game(1);
+  game.start(game.mission(0, 1), {{"mc0", 2, 2}});
+  auto& battle = game.battle();
+  auto capsule = battle.own(EnemyKinds::make("Capsule"));
+  capsule->createFromDescription(battle.getEnemyDescriptionFromName("Capsule"), 0, 0, "right");
+  capsule->placeEnemy(700, -300);
+  capsule->calculateSpeed();
+  for (int frames = 600; frames > 0 && battle.enemies.size() < 2; --frames) game.step();
+  ASSERT_EQ(battle.enemies.size(), 2u);
+  for (auto& enemy : Main_Battle::Enemies(battle.enemies)) enemy->getAttackedByVictor();
+  EXPECT_EQ(Saves::curSaves->getSaveAchievementById(Medal::HundredsSentHome)->int1, 2);
 }
 
 // --- others -----------------------------------------------------------------------------------------

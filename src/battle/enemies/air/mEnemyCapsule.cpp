@@ -90,8 +90,6 @@ void mEnemyCapsule::die() {
   onDelete = true;
   count(Medal::HundredsSentHome);
   count(Medal::ThousandsSentHome);
-  if (!unit) return;
   letOut();
-  unit->health = 0;
-  unit->die();
+  if (unit && unit->alive()) unit->die();  // a strike may have come to him first
 }
