@@ -41,7 +41,10 @@ class Courier {
     thread_.request_stop();
     curl_multi_wakeup(multi_);
     thread_.join();
-    for (auto& [easy, request] : travelling_) release(easy);
+    for (auto& [easy, request] : travelling_) {
+      curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // or it waits for a name server that keeps silent
+      release(easy);
+    }
     curl_multi_cleanup(multi_);
     curl_global_cleanup();
   }
