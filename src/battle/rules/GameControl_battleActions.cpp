@@ -92,7 +92,7 @@ void GameControl_battle::handleMegaShot(vec2 point) {
   if (!cannon->blockShootingMS) cannon->handleMouseDown(point);  // let go before its mark was shown
   clearHCTargetPoints();
   cannon->megaShot(point);
-  cannon->blockShootingMS = false;
+  cannon->hideTarget();
   MegaShotMode = false;
   if (cannon->inMegashot) unLockObject(true);  // a lesson may have refused it
 }

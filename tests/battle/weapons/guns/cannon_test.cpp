@@ -543,10 +543,11 @@ TEST_F(Guns, WhileTheTutorialShowsAnotherStepSuperShotsAreRefused) {
     game.battle->gamecontrol->lockObject(gun);
     gun->handleMouseDown({600, -500});
     game.battle->TUTORIAL_ACTIVE = true;
-    gun->megaShot({600, -500});
+    game.battle->gamecontrol->handleMegaShot({600, -500});
     game.battle->TUTORIAL_ACTIVE = false;
     EXPECT_FALSE(gun->inMegashot) << model;
     EXPECT_TRUE(gun->megaShotCharged()) << model;
+    EXPECT_FALSE(gun->view->baseTargetMS->active()) << model << " leaves its mark on the field";
   }
 }
 
