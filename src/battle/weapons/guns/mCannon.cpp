@@ -43,9 +43,10 @@ void mCannon::update() {
   if (stepDisabled()) return;
   if (inMegashot) return stepMegaShot();
   updatingFuncMoving();
+  // A move or a shock may have cut the last shot short.
+  if (ammo <= 0 && !moving && !blockShootingAnim()) startReloading();
   if (reloading()) updatingFuncReloading();
   if (!blockShootingMS && !blockShootingAnim()) {
-    if (ammo <= 0 && !moving) startReloading();  // a move or a shock may have cut the last shot short
     updateRotations();
     if (standsReady()) updatingFuncShoot();
   }

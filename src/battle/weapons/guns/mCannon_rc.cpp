@@ -33,6 +33,7 @@ class mCannon_rc : public mCannon {
 
  protected:
   bool isGameFor(const mEnemy&) const override;
+  void updatingFuncShoot() override;
   void shoot() override;
   void stepFireClip() override;
   void stepMegaShot() override;
@@ -80,6 +81,11 @@ static const bool known3 = GunKinds::add<mCannon_rc3>({31, 33});
 bool mCannon_rc::isGameFor(const mEnemy& enemy) const {
   auto& kind = enemy.description->name;
   return kind != "Rocket" && kind != "BaggerBullet";
+}
+
+/// The pause after a rocket stands still while the gun is empty.
+void mCannon_rc::updatingFuncShoot() {
+  if (ammo > 0) mCannon::updatingFuncShoot();
 }
 
 void mCannon_rc::shoot() {

@@ -572,8 +572,10 @@ TEST(GunTable, AGunInterruptedAfterItsLastRoundReloads) {
     for (int col : {1, 2}) {
       GunBattle game;
       auto gun = game.gun(model, 2, col);
+      float seconds = gun->description->reload_time;
       gun->ammo = 0;
-      game.seconds(gun->description->reload_time / (col == 1 ? 2 : 1) + 1);
+      gun->ammochargecounter = 1.5f * seconds / float(gun->description->ammoXML);  // it was topped up before
+      game.seconds(seconds / (col == 1 ? 2 : 1) + 1);
       EXPECT_EQ(gun->ammo, gun->description->ammoXML) << model << " in column " << col;
     }
 }
