@@ -41,10 +41,7 @@ class Courier {
     thread_.request_stop();
     curl_multi_wakeup(multi_);
     thread_.join();
-    for (auto& [easy, request] : travelling_) {
-      curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // or it waits for a name server that keeps silent
-      release(easy);
-    }
+    for (auto& [easy, request] : travelling_) release(easy);
     curl_multi_cleanup(multi_);
     curl_global_cleanup();
   }
@@ -80,6 +77,7 @@ class Courier {
     curl_easy_setopt(easy, CURLOPT_URL, request->address.c_str());
     curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // or all wait for a name server that keeps silent
     curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, secondsToConnect);
     curl_easy_setopt(easy, CURLOPT_TIMEOUT, secondsInAll);
     curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, request->error);
