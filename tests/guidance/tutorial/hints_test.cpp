@@ -76,8 +76,8 @@ TEST_F(Hints, EveryLineAndSpeakerOfTheDocumentExists) {
     EXPECT_TRUE(character == "abby" || character == "nataly" || character == "elizabeth") << text;
   };
   auto& tutorials = *TutorialControl::self;
-  EXPECT_FALSE(tutorials.tutorials_finished.empty());
-  for (auto& tutorial : tutorials.tutorials_finished)
-    for (auto& step : tutorial->steps) check(step.text, step.character);
+  for (auto* list : {&tutorials.tutorials, &tutorials.tutorials_finished})
+    for (auto& tutorial : *list)
+      for (auto& step : tutorial->steps) check(step.text, step.character);
   for (auto& hint : tutorials.popups) check(hint->text, hint->character);
 }
