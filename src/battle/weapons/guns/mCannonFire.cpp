@@ -236,7 +236,6 @@ bool mCannon::beginMegaShot(bool itsTutorialStep) {
   if (level->TUTORIAL_ACTIVE) {
     if (!itsTutorialStep) {
       GameControl_battle::self->unLockObject(true);
-      hideTarget();
       return false;
     }
     level->tutorial_control->onTutorialEvent({"cannon_megashot", 0, 0, this});
